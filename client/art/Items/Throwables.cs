@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vessel.Models;
+
+namespace Game.Art.Items;
+
+/// <summary>Grenades and mines.</summary>
+internal static class Throwables
+{
+    public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
+    {
+        ["garbage_grenade"] = Garbage, ["impact_grenade"] = Impact, ["fragmentation_grenade"] = Fragmentation,
+        ["stun_grenade"] = Stun, ["landmine"] = Landmine, ["dynamite"] = Dynamite,
+    };
+
+    private static void Garbage(MeshBuilder mesh)
+    {
+        mesh.Part(default, 0, 0, -10).Paint(Palette.Iron, 1.1f).Lathe(9, (0, -0.13f), (0.1f, -0.13f), (0.095f, 0.1f)).Paint(0x6E9E58)
+            .Lathe(9, (0.1f, -0.08f), (0.1f, 0.05f));
+        mesh.Paint(0x8FA04A).Lathe(6, (0.09f, 0.09f), (0.11f, 0.15f), (0, 0.2f)).Part(new Vector3(0.09f, 0.14f, 0), 0, 0, -60)
+            .Paint(Palette.Iron, 1.3f).Lathe(9, (0, 0), (0.09f, 0), (0, 0.015f));
+        mesh.Part(new Vector3(-0.05f, 0.2f, -0.03f), 30, 0, 35).Paint(Palette.Linen).Box(default, new Vector3(0.035f, 0.16f, 0.035f));
+    }
+
+    // A thimble with a spring below.
+    private static void Impact(MeshBuilder mesh)
+    {
+        mesh.Part(default, 0, 0, 12).Paint(0xD9573F).Lathe(8, (0.08f, -0.02f), (0.12f, 0), (0.115f, 0.1f), (0.07f, 0.18f), (0, 0.2f));
+        mesh.Paint(Palette.Iron, 1.2f);
+        for (var i = 0; i < 4; i++)
+            mesh.Lathe(8, (0.07f, -0.16f + i * 0.04f), (0.095f, -0.145f + i * 0.04f), (0.07f, -0.135f + i * 0.04f));
+        mesh.Paint(Palette.Brass).Lathe(8, (0, -0.2f), (0.11f, -0.19f), (0.1f, -0.16f));
+    }
+
+    // All the buttons that were left.
+    private static void Fragmentation(MeshBuilder mesh)
+    {
+        mesh.Part(default).Paint(Palette.DarkSteel, 1.2f).Ball(0.12f, 8, 6);
+        var dyes = Palette.Dyes;
+        for (var i = 0; i < 13; i++)
+        {
+            mesh.Part(default, 0, i * 137.5f).Turn(20 + i * 11).Paint(dyes[i % dyes.Length], 1.05f)
+                .Lathe(6, (0.056f, 0.105f), (0.05f, 0.136f), (0, 0.128f));
+        }
+
+        mesh.Part(new Vector3(0, 0.14f, 0)).Paint(Palette.Brass).Lathe(6, (0.045f, -0.02f), (0.045f, 0.06f), (0, 0.06f))
+            .Box(new Vector3(0.07f, 0.03f, 0), new Vector3(0.12f, 0.025f, 0.035f));
+    }
+
+    // Rings once, but how.
+    private static void Stun(MeshBuilder mesh)
+    {
+        mesh.Part(default, 90).Paint(0x3F8FA8).Lathe(10, (0, -0.07f), (0.14f, -0.07f), (0.15f, 0), (0.14f, 0.07f), (0, 0.07f));
+        mesh.Part(new Vector3(0, 0, -0.075f), -90).Paint(0xF2ECDC).Lathe(10, (0.115f, 0), (0, 0.01f));
+        mesh.Part(new Vector3(0, 0, -0.09f)).Paint(Palette.Ink).Box(new Vector3(0, 0.035f, 0), new Vector3(0.018f, 0.08f, 0.01f))
+            .Box(new Vector3(0.025f, 0, 0), new Vector3(0.06f, 0.018f, 0.01f));
+        foreach (var side in Sides.Both)
+            mesh.Part(new Vector3(side * 0.085f, 0.13f, 0), 0, 0, side * -32).Paint(Palette.Brass).Lathe(8, (0.07f, 0), (0.06f, 0.04f), (0, 0.07f))
+                .Part(new Vector3(side * 0.08f, -0.15f, 0), 0, 0, side * 24).Box(default, new Vector3(0.03f, 0.07f, 0.04f));
+    }
+
+    private static void Landmine(MeshBuilder mesh)
+    {
+        mesh.Part(default).Paint(Palette.DarkSteel, 1.3f).Lathe(10, (0.2f, -0.05f), (0.22f, -0.02f), (0.2f, 0.03f), (0.12f, 0.045f)).Paint(0xD9573F)
+            .Lathe(9, (0.11f, 0.03f), (0.11f, 0.075f), (0.085f, 0.085f), (0, 0.075f));
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (1, 1), (-1, 1)])
+            mesh.Part(new Vector3(x * 0.03f, 0.085f, z * 0.03f)).Paint(Palette.Ink).Box(default, new Vector3(0.025f, 0.008f, 0.025f));
+        for (var i = 0; i < 6; i++)
+            mesh.Part(default, 0, i * 60).Paint(Palette.Brass).Box(new Vector3(0, 0.03f, 0.17f), new Vector3(0.035f, 0.03f, 0.035f));
+    }
+
+    // Candles, strictly speaking.
+    private static void Dynamite(MeshBuilder mesh)
+    {
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.065f, -0.03f), (0.065f, -0.03f), (0, 0.07f)])
+        {
+            mesh.Part(new Vector3(x, 0, z)).Paint(0xD9573F).Lathe(7, (0, -0.19f), (0.062f, -0.19f), (0.062f, 0.17f), (0, 0.19f));
+            mesh.Paint(Palette.Linen).Tube(new Vector3(0, 0.18f, 0), new Vector3(0.02f, 0.27f, 0), 0.012f, 0.01f);
+        }
+
+        mesh.Part(default).Paint(Palette.Linen, 0.9f).Box(new Vector3(0, 0.02f, -0.01f), new Vector3(0.27f, 0.045f, 0.21f)).Paint(Palette.Brass)
+            .Box(new Vector3(0, 0.02f, -0.12f), new Vector3(0.09f, 0.09f, 0.03f));
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Vessel.Animation;
+using Vessel.Maths;
+
+namespace Game.Art.Motion;
+
+/// <summary>A pose and what happens to the body as a whole: vavs can be pressed flat and pulled long.</summary>
+public sealed class Stance
+{
+    public readonly Pose pose = new();
+    public Vector3 stretch;
+    public Vector3 offset;
+    public float pitch;
+
+    /// <summary>How far something worn over the body, such as a hamper, is lifted and how it leans.</summary>
+    public float coverLift;
+    public float coverLean;
+
+    public Matrix4x4 body => Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateFromQuaternion(Projection.Euler(pitch,
+        0)) * Matrix4x4.CreateTranslation(offset);
+
+    public void Reset()
+    {
+        pose.Reset();
+        stretch = Vector3.One;
+        offset = default;
+        (pitch, coverLift, coverLean) = (0, 0, 0);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vessel.Models;
+
+namespace Game.Art.Places;
+
+/// <summary>What Pegtown has besides houses.</summary>
+public static class Town
+{
+    /// <summary>A striped awning and a shield, put before a cottage's front; the thing sold stands on the shield.</summary>
+    public static void ShopFront(this MeshBuilder mesh, Vector3 place, float yaw, float width, uint stripe, MeshData sign, MeshAssembly signs)
+    {
+        mesh.Place(place, yaw);
+        var stripes = (int)(width / 0.5f);
+        for (var i = 0; i < stripes; i++)
+        {
+            var x = (i + 0.5f - stripes / 2f) * 0.5f;
+            mesh.Part(new Vector3(x, 2.62f, -0.55f), -24).Paint(i % 2 == 0 ? stripe : 0xF2EBDDu).Box(default, new Vector3(0.5f, 0.07f, 1.25f));
+            mesh.Part(new Vector3(x, 2.22f, -1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
+        }
+
+        mesh.Part(new Vector3(0, 3.5f, -0.35f)).Paint(Palette.DarkWood).Box(default, new Vector3(1.7f, 1.35f, 0.14f)).Paint(0xF2E6CA)
+            .Box(new Vector3(0, 0, -0.05f), new Vector3(1.5f, 1.15f, 0.1f));
+        var size = 1 / (sign.bounds.max - sign.bounds.min).Length() * 1.5f;
+        var middle = (sign.bounds.max + sign.bounds.min) / 2;
+        signs.Add(sign, Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, 3.5f, -0.62f)
+            * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw)) * Matrix4x4.CreateTranslation(place));
+    }
+
+    /// <summary>A blank advert screen. People meet there.</summary>
+    public static void Monolith(this MeshBuilder mesh, Vector3 place, float yaw)
+    {
+        mesh.Place(place, yaw).Paint(Palette.Stone, 1.1f).Box(new Vector3(0, 0.2f, 0), new Vector3(3.4f, 0.4f, 1.5f)).Paint(Palette.DarkSteel)
+            .Box(new Vector3(0, 2.1f, 0), new Vector3(2.8f, 3.5f, 0.5f));
+        mesh.Paint(0xBFE3EA, glow: 0.45f).Box(new Vector3(0, 2.2f, -0.24f), new Vector3(2.45f, 2.9f, 0.08f)).Paint(0xE4F4F6, glow: 0.5f)
+            .Part(new Vector3(-0.35f, 2.3f, -0.285f), 0, 0, 28).Box(default, new Vector3(0.3f, 2.3f, 0.01f));
+    }
+
+    public static void Atm(this MeshBuilder mesh, Vector3 place, float yaw)
+    {
+        mesh.Place(place, yaw).Paint(0x4C7FB8).Box(new Vector3(0, 0.95f, 0), new Vector3(0.95f, 1.9f, 0.7f), 0.94f).Paint(0xF2E6CA)
+            .Box(new Vector3(0, 2.05f, 0), new Vector3(1.15f, 0.35f, 0.85f));
+        mesh.Paint(0x9FE0C0, glow: 0.6f).Box(new Vector3(0, 1.4f, -0.34f), new Vector3(0.6f, 0.45f, 0.06f)).Paint(Palette.DarkSteel)
+            .Box(new Vector3(0, 0.98f, -0.4f), new Vector3(0.66f, 0.12f, 0.22f));
+        mesh.Part(new Vector3(0, 2.5f, 0), 90).Paint(Palette.Brass).Lathe(10, (0, -0.07f), (0.34f, -0.07f), (0.34f, 0.07f), (0, 0.07f));
+        mesh.Paint(0xE8F2D8).Part(new Vector3(0.1f, 0.88f, -0.52f), 25).Box(default, new Vector3(0.3f, 0.02f, 0.2f));
+    }
+
+    public static void Planter(this MeshBuilder mesh, Vector3 place, uint flower, Random random)
+    {
+        mesh.Place(place, 45).Paint(0xB5683F).Lathe(8, (0.42f, 0), (0.56f, 0.5f), (0.48f, 0.5f), (0.45f, 0.42f)).Paint(0x6E9E58);
+        for (var i = 0; i < 5; i++)
+            mesh.Part(new Vector3(MathF.Cos(i * 1.3f) * 0.25f, 0.6f, MathF.Sin(i * 1.3f) * 0.25f))
+                .Paint(i % 2 == 0 ? 0x6E9E58u : flower, random.Between(0.9f, 1.1f)).Ball(0.24f, 6, 4);
+    }
+
+    public static void Bench(this MeshBuilder mesh, Vector3 place, float yaw)
+    {
+        mesh.Place(place, yaw).Paint(Palette.Wood).Box(new Vector3(0, 0.48f, 0), new Vector3(1.7f, 0.1f, 0.5f))
+            .Part(new Vector3(0, 0.82f, 0.28f), 12).Box(default, new Vector3(1.7f, 0.4f, 0.08f));
+        foreach (var side in Sides.Both)
+            mesh.Part(default).Paint(Palette.DarkSteel).Box(new Vector3(side * 0.65f, 0.22f, 0), new Vector3(0.12f, 0.45f, 0.5f));
+    }
+}

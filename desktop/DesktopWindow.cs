@@ -1,0 +1,123 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
+using Vessel.Input;
+using Raylib_cs;
+
+namespace Tarvex.Desktop;
+
+/// <summary>The window with its input. There can be only one.</summary>
+public sealed unsafe partial class DesktopWindow : IDisposable
+{
+    private const string X11 = "libX11.so.6";
+
+    private static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    private readonly bool _hasHook;
+
+    private DesktopWindow(string title, int width, int height, int frameCap, bool isSmooth)
+    {
+        RaylibLog.Redirect();
+        // No HighDpiWindow: on Linux it doubles the window and halves the pointer's coordinates.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (isSmooth ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetTargetFPS(frameCap);
+        // Otherwise Escape ends the game.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        _hasHook = PointerHook.TryInstall();
+    }
+
+    public InputState input { get; } = new();
+    public bool shouldClose => Raylib.WindowShouldClose();
+    public int width => Raylib.GetRenderWidth();
+    public int height => Raylib.GetRenderHeight();
+    public float frameSeconds => Raylib.GetFrameTime();
+
+    /// <param name="frameCap">Frames a second; 0 for as many as possible.</param>
+    public static bool TryOpen(
+        string title, int width, int height, int frameCap, bool isSmooth, [NotNullWhen(true)] out DesktopWindow? window, out string problem)
+    {
+        problem = "";
+        window = null;
+        // Without a display InitWindow ends the process, and no exception can be caught.
+        var display = OpenDisplay();
+        if (OperatingSystem.IsLinux() && display == 0)
+        {
+            problem = "No display: set DISPLAY, or start the program under xvfb-run.";
+            return false;
+        }
+
+        window = new DesktopWindow(title, width, height, frameCap, isSmooth);
+        // Not earlier: a virtual display restarts when its last client leaves, and for a moment lets nobody in.
+        if (display != 0)
+            XCloseDisplay(display);
+        return true;
+    }
+
+    public void Begin()
+    {
+        Raylib.BeginDrawing();
+        input.Clear();
+        ReadPointer();
+        ReadKeys();
+    }
+
+    /// <summary>Shows the picture, waits for the frame cap and collects the next input.</summary>
+    public void End() => Raylib.EndDrawing();
+
+    /// <summary>Only between drawing and <see cref="End"/>: afterwards the picture is gone.</summary>
+    public void SaveScreenshot(string file)
+    {
+        var image = Raylib.LoadImageFromScreen();
+        var isSaved = Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+        if (!isSaved)
+            throw new IOException($"Cannot write {file}.");
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    private void ReadPointer()
+    {
+        if (_hasHook)
+        {
+            PointerHook.MoveTo(input.pointerEvents);
+            return;
+        }
+
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        {
+            if (Raylib.IsMouseButtonPressed(button))
+                input.pointerEvents.Add(new PointerEvent((int)button, true, Raylib.GetMousePosition()));
+            if (Raylib.IsMouseButtonReleased(button))
+                input.pointerEvents.Add(new PointerEvent((int)button, false, Raylib.GetMousePosition()));
+        }
+    }
+
+    private void ReadKeys()
+    {
+        foreach (var key in Keys)
+        {
+            if (Raylib.IsKeyDown((KeyboardKey)key))
+                input.held.Add(key);
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+                input.pressed.Add(key);
+        }
+
+        // IsKeyPressed misses a key that went down and up between two frames; this queue has it.
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            input.pressed.Add((Key)key);
+
+        // Characters, not keys: so every keyboard layout works. Several can arrive in one frame.
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            input.typed.Add((char)character);
+    }
+
+    private static nint OpenDisplay() =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(X11, out _) ? XOpenDisplay(null) : 0;
+
+    [LibraryImport(X11)]
+    private static partial nint XOpenDisplay(byte* name);
+
+    [LibraryImport(X11)]
+    private static partial int XCloseDisplay(nint display);
+}

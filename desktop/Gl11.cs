@@ -1,0 +1,57 @@
+using System.Runtime.InteropServices;
+
+namespace Tarvex.Desktop;
+
+/// <summary>The few calls that rlgl does not pass on. All belong to the oldest part of GL, which its library exports by name.</summary>
+internal static unsafe class Gl11
+{
+    public const int Texture2D = 0x0DE1;
+    public const int TextureBorderColor = 0x1004;
+    public const int TextureMagFilter = 0x2800;
+    public const int TextureMinFilter = 0x2801;
+    public const int TextureWrapS = 0x2802;
+    public const int TextureWrapT = 0x2803;
+    public const int TextureCompareMode = 0x884C;
+    public const int Linear = 0x2601;
+    public const int ClampToBorder = 0x812D;
+    public const int CompareRefToTexture = 0x884E;
+
+    public const int Byte = 0x1400;
+    public const int UnsignedByte = 0x1401;
+    public const int UnsignedShort = 0x1403;
+    public const int UnsignedInt = 0x1405;
+    public const int Float = 0x1406;
+
+    private const int Triangles = 4;
+
+    private static readonly nint Library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1");
+
+    private static readonly delegate* unmanaged<int, int, int, nint, void> DrawElementsCall =
+        (delegate* unmanaged<int, int, int, nint, void>)NativeLibrary.GetExport(Library, "glDrawElements");
+
+    private static readonly delegate* unmanaged<int, int, int, void> TexParameterCall =
+        (delegate* unmanaged<int, int, int, void>)NativeLibrary.GetExport(Library, "glTexParameteri");
+
+    private static readonly delegate* unmanaged<int, int, float*, void> TexParametersCall =
+        (delegate* unmanaged<int, int, float*, void>)NativeLibrary.GetExport(Library, "glTexParameterfv");
+
+    private static readonly delegate* unmanaged<void> FinishCall =
+        (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
+
+    /// <summary>Draws from the bound vertex array; unlike rlgl's call also with 32-bit indices.</summary>
+    public static void DrawTriangles(int indexCount, int indexType) => DrawElementsCall(Triangles, indexCount, indexType, 0);
+
+    public static void SetTexture(int parameter, int value) => TexParameterCall(Texture2D, parameter, value);
+
+    public static void SetTexture(int parameter, float red, float green, float blue, float alpha)
+    {
+        var values = stackalloc[] { red, green, blue, alpha };
+        TexParametersCall(Texture2D, parameter, values);
+    }
+
+    /// <summary>Waits until everything is drawn. Only for measuring.</summary>
+    public static void Finish() => FinishCall();
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Vessel.Maths;
+
+public sealed class Camera
+{
+    public Vector3 position;
+    public Quaternion rotation = Quaternion.Identity;
+    public float fovY = 38;
+    public float near = 1;
+    public float far = 100;
+
+    /// <summary>Places the camera so that the target lies in the middle of the picture.</summary>
+    public void Orbit(Vector3 target, float pitch, float yaw, float distance)
+    {
+        rotation = Projection.Euler(pitch, yaw);
+        position = target - Vector3.Transform(Vector3.UnitZ, rotation) * distance;
+    }
+
+    public Matrix4x4 ViewProjection(float aspect) =>
+        Projection.View(position, rotation) * Projection.Perspective(fovY, aspect, near, far);
+
+    /// <summary>False when the point lies behind the camera, where it would show up mirrored.</summary>
+    public bool TryWorldToScreen(Vector3 world, Vector2 screenSize, out Vector2 point)
+    {
+        var clip = Vector4.Transform(new Vector4(world, 1), ViewProjection(screenSize.X / screenSize.Y));
+        point = new Vector2(clip.X / clip.W + 1, 1 - clip.Y / clip.W) / 2 * screenSize;
+        return clip.W > near;
+    }
+
+    public Ray ScreenRay(Vector2 point, Vector2 screenSize)
+    {
+        var height = MathF.Tan(float.DegreesToRadians(fovY) / 2);
+        var x = (2 * point.X / screenSize.X - 1) * height * screenSize.X / screenSize.Y;
+        var y = (1 - 2 * point.Y / screenSize.Y) * height;
+        return new Ray(position, Vector3.Normalize(Vector3.Transform(new Vector3(x, y, 1), rotation)));
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Vessel.Maths;
+
+namespace Vessel.Models;
+
+/// <summary>A point of a face and the smooth normal there.</summary>
+public readonly record struct Corner(Vector3 position, Vector3 normal);
+
+/// <summary>
+/// Collects faces into a mesh. The shapes themselves are in <see cref="MeshShapes"/>. Corners go clockwise as seen from outside
+/// in our left-handed world, so that Cross(b - a, c - a) points outwards.
+/// </summary>
+public sealed class MeshBuilder(int seed = 1)
+{
+    private readonly Random _random = new(seed);
+    private readonly Dictionary<Vertex, int> _known = [];
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<int> _indices = [];
+    private Matrix4x4 _place = Matrix4x4.Identity;
+    private Matrix4x4 _transform = Matrix4x4.Identity;
+    private Vector3 _color = Vector3.One;
+    private float _glow;
+
+    /// <summary>How much the brightness of flat faces varies: a little of it makes simple shapes look made by hand.</summary>
+    public float tint = 0.035f;
+
+    /// <summary>Smooth faces share their vertices. They get no tint, since then nothing could be joined.</summary>
+    public bool isSmooth;
+
+    /// <summary>Multiplies the colour by place, for painted ground or for shade near it.</summary>
+    public Func<Vector3, Vector3>? shade;
+
+    /// <summary>Binds each vertex to bones by its place.</summary>
+    public Func<Vector3, BoneBlend>? bind;
+
+    /// <summary>Starts a new object; its parts are placed relative to it.</summary>
+    public MeshBuilder Place(Vector3 position, float yaw = 0, float scale = 1)
+    {
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Projection.Euler(0, yaw)) * Matrix4x4.CreateTranslation(position);
+        _transform = _place;
+        return this;
+    }
+
+    public MeshBuilder Part(Vector3 offset, float pitch = 0, float yaw = 0, float roll = 0)
+    {
+        _transform = Matrix4x4.CreateFromQuaternion(Projection.Euler(pitch, yaw, roll)) * Matrix4x4.CreateTranslation(offset) * _place;
+        return this;
+    }
+
+    /// <summary>Turns what follows around the current place.</summary>
+    public MeshBuilder Turn(float pitch, float yaw = 0, float roll = 0)
+    {
+        _transform = Matrix4x4.CreateFromQuaternion(Projection.Euler(pitch, yaw, roll)) * _transform;
+        return this;
+    }
+
+    public MeshBuilder Stretch(float x, float y, float z)
+    {
+        _transform = Matrix4x4.CreateScale(x, y, z) * _transform;
+        return this;
+    }
+
+    public MeshBuilder Paint(uint rgb, float brightness = 1, float glow = 0) => Paint(Rgba.Hex(rgb).rgb * brightness, glow);
+
+    public MeshBuilder Paint(Vector3 rgb, float glow = 0)
+    {
+        _color = rgb;
+        _glow = glow;
+        return this;
+    }
+
+    public void Triangle(in Corner a, in Corner b, in Corner c) => Quad(a, b, c, c);
+
+    /// <summary>Two of the corners may coincide; what remains is a triangle.</summary>
+    public void Quad(in Corner a, in Corner b, in Corner c, in Corner d)
+    {
+        var face = Vector3.Cross(c.position - a.position, d.position - b.position);
+        if (face.LengthSquared() < 1e-14f)
+            return;
+
+        var color = isSmooth ? _color : _color * (1 + (_random.NextSingle() * 2 - 1) * tint);
+        var (i, j, k, l) = (Add(a, face, color), Add(b, face, color), Add(c, face, color), Add(d, face, color));
+        AddTriangle(i, j, k);
+        AddTriangle(i, k, l);
+    }
+
+    public MeshData Build() => new(_vertices.ToArray(), _indices.ToArray());
+
+    private int Add(in Corner corner, Vector3 face, Vector3 color)
+    {
+        var position = Vector3.Transform(corner.position, _transform);
+        var hull = PackedNormal.From(Vector3.TransformNormal(corner.normal, _transform));
+        var vertex = new Vertex
+        {
+            position = position,
+            normal = isSmooth ? hull : PackedNormal.From(Vector3.TransformNormal(face, _transform)),
+            hull = hull,
+            color = Rgba.From(shade is null ? color : color * shade(position), _glow),
+            bones = bind?.Invoke(position) ?? default,
+        };
+
+        if (!_known.TryGetValue(vertex, out var index))
+        {
+            index = _vertices.Count;
+            _known.Add(vertex, index);
+            _vertices.Add(vertex);
+        }
+
+        return index;
+    }
+
+    private void AddTriangle(int a, int b, int c)
+    {
+        var (first, second, third) = (_vertices[a].position, _vertices[b].position, _vertices[c].position);
+        if (first == second || second == third || third == first)
+            return;
+
+        _indices.Add(a);
+        _indices.Add(b);
+        _indices.Add(c);
+    }
+}

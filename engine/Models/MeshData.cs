@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vessel.Maths;
+
+namespace Vessel.Models;
+
+/// <summary>A finished mesh. The renderer keeps its buffers by this object and uploads the vertices anew when the revision moves.</summary>
+public sealed class MeshData(Vertex[] vertices, int[] indices)
+{
+    public Vertex[] vertices { get; } = vertices;
+    public int[] indices { get; } = indices;
+    public Bounds bounds { get; private set; } = BoundsOf(vertices);
+    public int revision { get; private set; }
+
+    public void MarkChanged(Bounds newBounds)
+    {
+        bounds = newBounds;
+        revision++;
+    }
+
+    /// <summary>Cuts scenery into square cells, so that those outside the picture need not be drawn.</summary>
+    public List<MeshData> SplitByCells(float size) => indices
+        .Chunk(3)
+        .GroupBy(triangle => CellOf(vertices[triangle[0]].position, size))
+        .Select(cell => Extract(cell.SelectMany(triangle => triangle).ToArray()))
+        .ToList();
+
+    private static (int x, int z) CellOf(Vector3 position, float size) =>
+        ((int)MathF.Floor(position.X / size), (int)MathF.Floor(position.Z / size));
+
+    private MeshData Extract(int[] oldIndices)
+    {
+        var used = oldIndices.Distinct().ToArray();
+        var newIndex = new Dictionary<int, int>(used.Length);
+        foreach (var index in used)
+            newIndex.Add(index, newIndex.Count);
+
+        return new MeshData(
+            Array.ConvertAll(used, index => vertices[index]),
+            Array.ConvertAll(oldIndices, index => newIndex[index]));
+    }
+
+    private static Bounds BoundsOf(Vertex[] vertices)
+    {
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        foreach (ref readonly var vertex in vertices.AsSpan())
+        {
+            min = Vector3.Min(min, vertex.position);
+            max = Vector3.Max(max, vertex.position);
+        }
+
+        return new Bounds(min, max);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Vessel.Maths;
+
+namespace Vessel.Ui;
+
+/// <summary>A part of the colour atlas. With a border it is stretched in nine parts, so its corners keep their shape.</summary>
+public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0);
+
+/// <summary>
+/// Everything coloured that the UI shows lies in one texture, since each change of texture breaks the draw call. Painted sprites are
+/// copied into <see cref="pixels"/>; for the others a place is reserved, and the renderer draws into it.
+/// </summary>
+public sealed class SpriteSheet
+{
+    public const int Width = 2048;
+    public const int Height = 1024;
+
+    private readonly ShelfPacker _packer = new(Width, Height);
+    private readonly List<Sprite> _sprites = [];
+    private readonly Dictionary<string, int> _numbers = [];
+
+    /// <summary>Premultiplied by alpha, like everything the UI draws.</summary>
+    public Rgba[] pixels { get; } = new Rgba[Width * Height];
+
+    public Sprite this[int number] => _sprites[number];
+
+    public Sprite this[string name] => _sprites[_numbers[name]];
+
+    public bool TryFind(ReadOnlySpan<char> name, out int number) =>
+        _numbers.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out number);
+
+    public void Add(string name, ShapePainter image, float border = 0)
+    {
+        var (x, y) = Reserve(name, image.width, image.height, border);
+        for (var row = 0; row < image.height; row++)
+            image.CopyRow(row, pixels.AsSpan((y + row) * Width + x, image.width));
+    }
+
+    public (int x, int y) Reserve(string name, int width, int height, float border = 0)
+    {
+        var (x, y) = _packer.Place(width, height);
+        var uv = new Rect((float)x / Width, (float)y / Height, (float)width / Width, (float)height / Height);
+        _numbers.Add(name, _sprites.Count);
+        _sprites.Add(new Sprite(uv, new Vector2(width, height), border));
+        return (x, y);
+    }
+}
