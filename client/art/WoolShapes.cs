@@ -13,13 +13,13 @@ public static class WoolShapes
     /// <summary>
     /// A lathe with scalloped rings and darker clefts: few faces read as wool, and the curls show in the silhouette.
     /// </summary>
-    public static MeshBuilder Fleece(this MeshBuilder mesh, Vector3 color, int curls, float depth,
+    public static MeshBuilder Fleece(this MeshBuilder mesh, Dye dye, int curls, float depth,
         params ReadOnlySpan<(float radius, float y)> profile)
     {
         var middle = (profile[0].y + profile[^1].y) / 2;
         for (var i = 0; i < curls * PointsPerCurl; i++)
         {
-            mesh.Paint(color * (i % PointsPerCurl == 1 ? 1.05f : 1 - depth));
+            mesh.Paint(dye * (i % PointsPerCurl == 1 ? 1.05f : 1 - depth));
             for (var ring = 0; ring + 1 < profile.Length; ring++)
             {
                 mesh.Quad(
@@ -28,7 +28,7 @@ public static class WoolShapes
             }
         }
 
-        return mesh.Paint(color);
+        return mesh.Paint(dye);
     }
 
     public static MeshBuilder Fleece(this MeshBuilder mesh, uint rgb, int curls, float depth, params ReadOnlySpan<(float radius, float y)> profile) =>

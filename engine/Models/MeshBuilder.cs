@@ -18,7 +18,7 @@ public sealed class MeshBuilder(int seed = 1)
     private readonly List<int> _indices = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
     private Matrix4x4 _transform = Matrix4x4.Identity;
-    private Vector3 _color = Vector3.One;
+    private Dye _dye = Vector3.One;
     private float _glow;
 
     /// <summary>How much the brightness of flat faces varies: a little of it makes simple shapes look made by hand.</summary>
@@ -62,9 +62,9 @@ public sealed class MeshBuilder(int seed = 1)
 
     public MeshBuilder Paint(uint rgb, float brightness = 1, float glow = 0) => Paint(Rgba.Hex(rgb).rgb * brightness, glow);
 
-    public MeshBuilder Paint(Vector3 rgb, float glow = 0)
+    public MeshBuilder Paint(Dye dye, float glow = 0)
     {
-        _color = rgb;
+        _dye = dye;
         _glow = glow;
         return this;
     }
@@ -78,15 +78,15 @@ public sealed class MeshBuilder(int seed = 1)
         if (face.LengthSquared() < 1e-14f)
             return;
 
-        var color = isSmooth ? _color : _color * (1 + (_random.NextSingle() * 2 - 1) * tint);
-        var (i, j, k, l) = (Add(a, face, color), Add(b, face, color), Add(c, face, color), Add(d, face, color));
+        var dye = isSmooth ? _dye : _dye * (1 + (_random.NextSingle() * 2 - 1) * tint);
+        var (i, j, k, l) = (Add(a, face, dye), Add(b, face, dye), Add(c, face, dye), Add(d, face, dye));
         AddTriangle(i, j, k);
         AddTriangle(i, k, l);
     }
 
     public MeshData Build() => new(_vertices.ToArray(), _indices.ToArray());
 
-    private int Add(in Corner corner, Vector3 face, Vector3 color)
+    private int Add(in Corner corner, Vector3 face, Dye dye)
     {
         var position = Vector3.Transform(corner.position, _transform);
         var hull = PackedNormal.From(Vector3.TransformNormal(corner.normal, _transform));
@@ -95,8 +95,9 @@ public sealed class MeshBuilder(int seed = 1)
             position = position,
             normal = isSmooth ? hull : PackedNormal.From(Vector3.TransformNormal(face, _transform)),
             hull = hull,
-            color = Rgba.From(shade is null ? color : color * shade(position), _glow),
+            color = Rgba.From(shade is null ? dye.rgb : dye.rgb * shade(position), _glow),
             bones = bind?.Invoke(position) ?? default,
+            slot = dye.slot,
         };
 
         if (!_known.TryGetValue(vertex, out var index))

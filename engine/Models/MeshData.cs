@@ -17,6 +17,19 @@ public sealed class MeshData(Vertex[] vertices, int[] indices)
         revision++;
     }
 
+    /// <summary>Fills the slots. The mesh itself stays as it is, so many characters can wear it.</summary>
+    public MeshData Dyed(Vector3 first, Vector3 second, Vector3 third) => new(
+        Array.ConvertAll(vertices, vertex => vertex.slot switch
+        {
+            DyeSlot.None => vertex,
+            var slot => vertex with
+            {
+                color = Rgba.From(vertex.color.rgb * slot switch { DyeSlot.First => first, DyeSlot.Second => second, _ => third }, vertex.color.a / 255f),
+                slot = DyeSlot.None,
+            },
+        }),
+        indices);
+
     /// <summary>Cuts scenery into square cells, so that those outside the picture need not be drawn.</summary>
     public List<MeshData> SplitByCells(float size) => indices
         .Chunk(3)

@@ -21,6 +21,7 @@ public record struct Vertex
     /// <summary>Alpha is the share of light that the surface gives off itself.</summary>
     public Rgba color;
     public BoneBlend bones;
+    public DyeSlot slot;
 }
 
 /// <summary>A direction in three signed bytes.</summary>

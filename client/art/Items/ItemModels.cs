@@ -44,8 +44,8 @@ public static class ItemModels
     {
         var part = ident[..^3] switch { "jacket" => "Torso", "pants" => "Legs", "boots" => "Feet", "hat" => "Hat", _ =>
             throw new ArgumentException($"No such item: {ident}") };
-        var wearer = new VavLook(Sex.Male, 0, Palette.Linen, Palette.Linen, Palette.Linen);
-        var model = VavParts.Build($"Male_{part}_{ident[^2..]}", wearer);
+        var linen = Rgba.Hex(Palette.Linen).rgb;
+        var model = VavParts.Find($"Male_{part}_{ident[^2..]}")!.Dyed(linen, linen, linen);
         var middle = (model.bounds.min + model.bounds.max) / 2;
         return new MeshAssembly().Add(model, Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateRotationY(MathF.PI)).Build();
     }

@@ -53,6 +53,13 @@ public sealed class BodyMesh(bool isHull)
     /// <summary>White wool and light cloth need room for the light that falls on them.</summary>
     public static Vector3 Soft(uint rgb, float brightness = 1) => Rgba.Hex(rgb).rgb * 0.86f * brightness;
 
+    /// <summary>The three colours that a player chooses are filled in when the parts are put together.</summary>
+    public static Dye Wool(float brightness = 1) => new(new Vector3(0.86f * brightness), DyeSlot.First);
+
+    public static Dye Skin(float brightness = 1) => new(new Vector3(0.86f * brightness), DyeSlot.Second);
+
+    public static Dye Hair(float brightness = 1) => new(new Vector3(0.86f * brightness), DyeSlot.Third);
+
     private static BoneBlend Blend(Bone first, Bone second, float share) =>
         new((byte)first, (byte)second, (byte)(Math.Clamp(share, 0, 1) * byte.MaxValue));
 }

@@ -15,11 +15,11 @@ internal static class VavClothes
     private const uint QuiltDark = 0x2F5F6C;
     private const uint Padding = 0x8A4A3A;
 
-    public static void BuildTorso(BodyMesh body, VavLook look, int tier)
+    public static void BuildTorso(BodyMesh body, Sex sex, int tier)
     {
-        var hem = look.sex == Sex.Female ? 0.04f : 0;
-        var broad = look.sex == Sex.Male ? 0.015f : 0;
-        var (main, trim) = Colors(look, tier);
+        var hem = sex == Sex.Female ? 0.04f : 0;
+        var broad = sex == Sex.Male ? 0.015f : 0;
+        var (main, trim) = Colors(sex, tier);
         body.Trunk().Stretch(1.08f, 1, 0.96f).Paint(BodyMesh.Soft(main));
         if (tier == 2)
         {
@@ -33,16 +33,16 @@ internal static class VavClothes
         }
 
         foreach (var side in Sides.Both)
-            BuildArm(body, look, tier, side);
+            BuildArm(body, sex, tier, side);
         BuildFront(body, tier, trim, hem);
         body.Hold(Bone.Chest);
         body.mesh.Place(new Vector3(0, 1.28f, 0.01f)).Turn(8)
-            .Fleece(BodyMesh.Soft(look.wool), 7, 0.12f, (0.2f, -0.1f), (0.29f, -0.02f), (0.18f, 0.08f));
+            .Fleece(BodyMesh.Wool(), 7, 0.12f, (0.2f, -0.1f), (0.29f, -0.02f), (0.18f, 0.08f));
         // Otherwise one looks down into the jumper.
-        body.mesh.Paint(BodyMesh.Soft(look.wool, 0.7f)).Lathe(6, (0.19f, 0.05f), (0, 0.07f));
+        body.mesh.Paint(BodyMesh.Wool(0.7f)).Lathe(6, (0.19f, 0.05f), (0, 0.07f));
     }
 
-    public static void BuildLegs(BodyMesh body, VavLook look, int tier)
+    public static void BuildLegs(BodyMesh body, int tier)
     {
         var color = tier switch { 0 => Underwear, 1 => 0x6E5A78u, 2 => 0x626C88u, _ => 0x565E6Cu };
         body.Hold(Bone.Hips).Paint(BodyMesh.Soft(color)).Lathe(7, (0.2f, 0.56f), (0.22f, 0.78f));
@@ -60,26 +60,29 @@ internal static class VavClothes
         }
     }
 
-    public static void BuildFeet(BodyMesh body, VavLook look, int tier)
+    public static void BuildFeet(BodyMesh body, int tier)
     {
-        var color = tier switch { 0 => look.wool, 1 => 0xB5533Fu, 2 => 0x7A5232u, _ => Palette.DarkSteel };
+        Dye color = tier switch
+        {
+            0 => BodyMesh.Wool(), 1 => BodyMesh.Soft(0xB5533F), 2 => BodyMesh.Soft(0x7A5232), _ => BodyMesh.Soft(Palette.DarkSteel),
+        };
         foreach (var side in Sides.Both)
         {
             var foot = side < 0 ? Bone.LeftFoot : Bone.RightFoot;
-            body.Hold(foot).Part(new Vector3(0.13f * side, 0, 0.065f), 0, side * 9).Stretch(1, 1, 1.5f).Paint(BodyMesh.Soft(color))
+            body.Hold(foot).Part(new Vector3(0.13f * side, 0, 0.065f), 0, side * 9).Stretch(1, 1, 1.5f).Paint(color)
                 .Lathe(7, (0.125f, 0), (0.13f, 0.07f), (0.08f, 0.15f), (0, 0.165f));
             body.Hard(mesh =>
             {
                 mesh.Part(new Vector3(0.125f * side, 0.19f, 0));
-                mesh.Paint(BodyMesh.Soft(tier == 1 ? Palette.Linen : color, tier switch { 2 => 0.8f, 3 => 1.35f, _ => 1 }))
+                mesh.Paint(tier == 1 ? BodyMesh.Soft(Palette.Linen) : color * tier switch { 2 => 0.8f, 3 => 1.35f, _ => 1 })
                     .Lathe(6, (0.12f, -0.07f), (0.15f, 0.05f), (0.1f, 0.08f));
             });
         }
     }
 
-    public static void BuildHat(BodyMesh body, VavLook look, int tier)
+    public static void BuildHat(BodyMesh body, Sex sex, int tier)
     {
-        var isFemale = look.sex == Sex.Female;
+        var isFemale = sex == Sex.Female;
         body.Hold(Bone.Head).Part(new Vector3(0, 1.77f, -0.07f), -30);
         switch (tier)
         {
@@ -101,6 +104,9 @@ internal static class VavClothes
                 body.Hard(mesh => mesh.Paint(Palette.Brass).Lathe(6, (0.05f, 0.21f), (0.06f, 0.25f), (0, 0.28f))
                     .Paint(BodyMesh.Soft(QuiltDark)).Box(new Vector3(0, 0.03f, 0.275f), new Vector3(isFemale ? 0.2f : 0.3f, 0.07f, 0.1f), 0.8f));
                 break;
+            case 4:
+                BuildCrown(body);
+                break;
             default:
                 // A colander, riveted, with an orange thread around it.
                 body.Hard(mesh => mesh.Paint(Palette.DarkSteel, 1.25f)
@@ -114,17 +120,37 @@ internal static class VavClothes
         }
     }
 
-    private static void BuildArm(BodyMesh body, VavLook look, int tier, int side)
+    // Seven gilded pegs in a ring, and a cushion that once was a cosy.
+    private static void BuildCrown(BodyMesh body)
+    {
+        const int pegs = 7;
+        body.mesh.Paint(BodyMesh.Soft(0xB23A4A)).Lathe(7, (0.22f, 0.08f), (0.2f, 0.17f), (0, 0.21f));
+        body.Hard(mesh =>
+        {
+            mesh.Paint(Palette.Brass, 1.12f).Lathe(pegs * 2, (0.25f, -0.03f), (0.28f, -0.02f), (0.275f, 0.08f), (0.24f, 0.09f));
+            for (var i = 0; i < pegs; i++)
+                mesh.Part(new Vector3(0, 1.77f, -0.07f), -30).Turn(0, i * 360f / pegs).Paint(Palette.Brass, 1.2f)
+                    .Box(new Vector3(0, 0.15f, 0.268f), new Vector3(0.11f, 0.2f, 0.05f), 0.45f);
+        });
+        body.Detail(mesh =>
+        {
+            for (var i = 0; i < pegs; i++)
+                mesh.Part(new Vector3(0, 1.77f, -0.07f), -30).Turn(0, i * 360f / pegs).Paint(i % 2 == 0 ? 0x3F8FA8u : 0xD9573Fu, 1.1f)
+                    .Box(new Vector3(0, 0.03f, 0.285f), new Vector3(0.06f, 0.05f, 0.04f));
+        });
+    }
+
+    private static void BuildArm(BodyMesh body, Sex sex, int tier, int side)
     {
         var arm = side < 0 ? Bone.LeftArm : Bone.RightArm;
-        body.Bend(arm, arm + 1, 0.06f).Part(new Vector3(0.262f * side, 0, 0)).Paint(BodyMesh.Soft(Colors(look, tier).main, 0.9f))
+        body.Bend(arm, arm + 1, 0.06f).Part(new Vector3(0.262f * side, 0, 0)).Paint(BodyMesh.Soft(Colors(sex, tier).main, 0.9f))
             .Lathe(6, (0.1f, 0.88f), (0.09f, 1.06f), (0.1f, 1.2f), (0, 1.31f));
 
         body.Hold(arm + 1);
-        body.mesh.Part(new Vector3(0.262f * side, 0.875f, 0)).Fleece(BodyMesh.Soft(look.wool), 3, 0.12f, (0.08f, -0.06f), (0.14f, 0), (0.08f, 0.06f));
+        body.mesh.Part(new Vector3(0.262f * side, 0.875f, 0)).Fleece(BodyMesh.Wool(), 3, 0.12f, (0.08f, -0.06f), (0.14f, 0), (0.08f, 0.06f));
 
         // Mittens of skin: a third too big, so that one sees what they hold.
-        body.Hold(arm + 2).Part(new Vector3(0.262f * side, 0.75f, 0.008f)).Paint(BodyMesh.Soft(look.skin)).Stretch(0.85f, 1, 1)
+        body.Hold(arm + 2).Part(new Vector3(0.262f * side, 0.75f, 0.008f)).Paint(BodyMesh.Skin()).Stretch(0.85f, 1, 1)
             .Lathe(6, (0, -0.11f), (0.08f, -0.06f), (0.09f, 0.01f), (0.05f, 0.08f));
         body.Detail(mesh => mesh.Part(new Vector3(0.21f * side, 0.77f, 0.07f), 50).Lathe(3, (0.036f, -0.04f), (0.036f, 0.03f), (0, 0.07f)));
         if (tier < 3)
@@ -176,10 +202,10 @@ internal static class VavClothes
             new(new Vector3(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius), new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)));
     }
 
-    private static (uint main, uint trim) Colors(VavLook look, int tier) => tier switch
+    private static (uint main, uint trim) Colors(Sex sex, int tier) => tier switch
     {
         0 => (Underwear, 0xC4553F),
-        1 => look.sex == Sex.Male ? (0xC9503Eu, 0xF0D9A0u) : (0xB04A78u, 0xF2D9A8u),
+        1 => sex == Sex.Male ? (0xC9503Eu, 0xF0D9A0u) : (0xB04A78u, 0xF2D9A8u),
         2 => (Quilt, QuiltDark),
         _ => (Padding, Palette.DarkSteel),
     };

@@ -12,38 +12,39 @@ namespace Game.Art.Vavs;
 internal static class VavHead
 {
     public const float Tilt = -20;
+    public const int FaceCount = 3;
 
     private static readonly Vector3 Center = new(0, 1.57f, 0.02f);
     private static readonly Vector3 FaceSize = new(0.235f, 0.215f, 0.18f);
 
-    public static void BuildHead(BodyMesh body, VavLook look)
+    public static void BuildHead(BodyMesh body, Sex sex, int face)
     {
         body.Hold(Bone.Head);
         body.Detail(mesh =>
         {
             mesh.isSmooth = true;
-            mesh.Place(Center).Turn(Tilt).Turn(90).Stretch(1, 1, 0.93f).Paint(BodyMesh.Soft(look.skin))
+            mesh.Place(Center).Turn(Tilt).Turn(90).Stretch(1, 1, 0.93f).Paint(BodyMesh.Skin())
                 .Lathe(10, (0.225f, -0.03f), (0.215f, 0.07f), (0.14f, 0.145f), (0, FaceSize.Z));
             mesh.isSmooth = false;
-            BuildFace(mesh, look);
+            BuildFace(mesh, sex, face);
         });
 
         // Set back and up, or the chin would drown in it.
         body.mesh.Place(Center).Part(new Vector3(0, 0.03f, -0.03f)).Turn(Tilt - 4).Turn(90)
-            .Fleece(BodyMesh.Soft(look.wool), 7, 0.15f, (0, -0.26f), (0.28f, -0.17f), (0.34f, -0.01f), (0.2f, 0.085f));
+            .Fleece(BodyMesh.Wool(), 7, 0.15f, (0, -0.26f), (0.28f, -0.17f), (0.34f, -0.01f), (0.2f, 0.085f));
         foreach (var side in Sides.Both)
-            BuildEar(body, look, side);
+            BuildEar(body, side);
     }
 
     /// <summary>Stands on the wool's crown. A hat takes its place.</summary>
-    public static void BuildHair(BodyMesh body, VavLook look)
+    public static void BuildHair(BodyMesh body, Sex sex, int face)
     {
         body.Hold(Bone.Head);
-        var color = BodyMesh.Soft(look.hair);
+        var color = BodyMesh.Hair();
         body.Hard(mesh =>
         {
             mesh.Paint(color);
-            switch (look.sex, look.face)
+            switch (sex, face)
             {
                 case (Sex.Male, 1):
                     foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.09f, 0.05f, 0.1f), (0.02f, 0.07f, 0.13f),
@@ -77,59 +78,59 @@ internal static class VavHead
     }
 
     // Out of the wool and down, with a heel and a coloured toe. No two socks match.
-    private static void BuildEar(BodyMesh body, VavLook look, int side)
+    private static void BuildEar(BodyMesh body, int side)
     {
         var heel = new Vector3(side * 0.39f, 1.7f, -0.05f);
-        body.mesh.Place(default).Paint(BodyMesh.Soft(look.wool, 0.9f))
+        body.mesh.Place(default).Paint(BodyMesh.Wool(0.9f))
             .Tube(new Vector3(side * 0.22f, 1.72f, -0.06f), heel + new Vector3(side * 0.03f, 0.02f, 0), 0.06f, 0.085f, 5);
         body.mesh.Part(heel, 0, 0, side * -152).Stretch(1, 1, 0.8f).Lathe(5, (0, -0.09f), (0.09f, -0.02f), (0.1f, 0.1f))
-            .Paint(side < 0 ? BodyMesh.Soft(look.hair) : BodyMesh.Soft(Palette.Linen)).Lathe(5, (0.108f, 0.1f), (0.1f, 0.21f), (0, 0.27f));
+            .Paint(side < 0 ? BodyMesh.Hair() : BodyMesh.Soft(Palette.Linen)).Lathe(5, (0.108f, 0.1f), (0.1f, 0.21f), (0, 0.27f));
     }
 
-    private static void BuildFace(MeshBuilder mesh, VavLook look)
+    private static void BuildFace(MeshBuilder mesh, Sex sex, int face)
     {
         // One of them is always a bit sceptical.
-        var (eyeX, eyeY, eyeSize) = look.face switch { 0 => (0.088f, 0.025f, 1f), 1 => (0.092f, 0.02f, 0.95f), _ => (0.078f, 0.035f, 1.12f) };
+        var (eyeX, eyeY, eyeSize) = face switch { 0 => (0.088f, 0.025f, 1f), 1 => (0.092f, 0.02f, 0.95f), _ => (0.078f, 0.035f, 1.12f) };
         foreach (var side in Sides.Both)
         {
             OnFace(mesh, side * eyeX, eyeY).Paint(0xF4F0E6).Disc(0.06f * eyeSize, 0.074f * eyeSize, 8);
             OnFace(mesh, side * (eyeX - 0.008f), eyeY + 0.004f, 0.009f).Paint(Palette.Ink).Disc(0.039f * eyeSize, 0.052f * eyeSize, 7);
             OnFace(mesh, side * eyeX + 0.014f, eyeY + 0.028f, 0.016f).Paint(0xFFFFFF, glow: 0.3f).Disc(0.014f, 0.016f, 4);
-            BuildBrow(mesh, look, side, eyeX, eyeY, eyeSize);
-            OnFace(mesh, side * 0.15f, -0.05f, 0.004f).Paint(Vector3.Lerp(BodyMesh.Soft(look.skin), Rgba.Hex(0xF0606A).rgb, 0.45f))
+            BuildBrow(mesh, sex, face, side, eyeX, eyeY, eyeSize);
+            OnFace(mesh, side * 0.15f, -0.05f, 0.004f).Paint(BodyMesh.Skin() * new Vector3(1.1f, 0.72f, 0.74f))
                 .Disc(0.032f, 0.022f, 5);
         }
 
-        OnFace(mesh, 0, -0.035f, 0.012f).Paint(BodyMesh.Soft(look.skin, 0.62f)).Disc(0.032f, 0.02f, 6);
-        BuildMouth(mesh, look);
+        OnFace(mesh, 0, -0.035f, 0.012f).Paint(BodyMesh.Skin(0.62f)).Disc(0.032f, 0.02f, 6);
+        BuildMouth(mesh, face);
     }
 
-    private static void BuildBrow(MeshBuilder mesh, VavLook look, int side, float eyeX, float eyeY, float eyeSize)
+    private static void BuildBrow(MeshBuilder mesh, Sex sex, int face, int side, float eyeX, float eyeY, float eyeSize)
     {
-        if (look.face == 1)
+        if (face == 1)
         {
             // Heavy lids.
-            OnFace(mesh, side * eyeX, eyeY + 0.047f, 0.02f).Paint(BodyMesh.Soft(look.skin, 0.8f))
+            OnFace(mesh, side * eyeX, eyeY + 0.047f, 0.02f).Paint(BodyMesh.Skin(0.8f))
                 .Ribbon(0.06f, new Vector3(-0.062f, 0, 0), new Vector3(0.062f, 0, 0));
         }
         else
         {
-            var lift = look.face == 2 ? side * 8 + 6 : 0;
-            OnFace(mesh, side * eyeX, eyeY + 0.088f * eyeSize, 0.012f).Turn(0, 0, side * -10 + lift).Paint(BodyMesh.Soft(look.hair, 0.75f))
+            var lift = face == 2 ? side * 8 + 6 : 0;
+            OnFace(mesh, side * eyeX, eyeY + 0.088f * eyeSize, 0.012f).Turn(0, 0, side * -10 + lift).Paint(BodyMesh.Hair(0.75f))
                 .Ribbon(0.022f, new Vector3(-0.045f, 0, 0), new Vector3(0.045f, 0, 0));
         }
 
-        if (look.sex == Sex.Female)
+        if (sex == Sex.Female)
         {
             OnFace(mesh, side * (eyeX + 0.06f), eyeY + 0.045f, 0.016f).Turn(0, 0, side * 38).Paint(Palette.Ink)
                 .Ribbon(0.018f, new Vector3(-0.024f, 0, 0), new Vector3(0.024f, 0, 0));
         }
     }
 
-    private static void BuildMouth(MeshBuilder mesh, VavLook look)
+    private static void BuildMouth(MeshBuilder mesh, int face)
     {
-        OnFace(mesh, look.face == 1 ? 0.02f : 0, -0.095f, 0.01f).Paint(Palette.Ink);
-        switch (look.face)
+        OnFace(mesh, face == 1 ? 0.02f : 0, -0.095f, 0.01f).Paint(Palette.Ink);
+        switch (face)
         {
             case 0:
                 mesh.Ribbon(0.015f, new Vector3(-0.05f, 0.018f, -0.006f), new Vector3(-0.02f, 0, 0), new Vector3(0.02f, 0, 0),

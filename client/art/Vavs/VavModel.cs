@@ -15,13 +15,15 @@ public static class VavModel
         var (surface, hull) = (new MeshAssembly(), new MeshAssembly());
         foreach (var name in VavParts.NamesOf(look, dress))
         {
-            surface.Add(VavParts.Build(name, look));
-            hull.Add(VavParts.Build(name + VavParts.HullEnding, look));
+            surface.Add(Dressed(name));
+            hull.Add(Dressed(name + VavParts.HullEnding));
         }
 
         foreach (var assembly in (ReadOnlySpan<MeshAssembly>)[surface, hull])
             Equip(assembly, weapon, bag);
         return new BodyModel(surface.Build(), hull.Build(), size: 1, weapon is null ? WeaponStyle.Fists : Weapons.StyleOf(weapon));
+
+        MeshData Dressed(string name) => VavParts.Find(name)!.Dyed(Rgba.Hex(look.wool).rgb, Rgba.Hex(look.skin).rgb, Rgba.Hex(look.hair).rgb);
     }
 
     internal static void Equip(MeshAssembly assembly, string? weapon, string? bag, float size = 1)

@@ -1,14 +1,35 @@
+using System.Collections.Concurrent;
 using Vessel.Models;
 
 namespace Game.Art.Vavs;
 
 /// <summary>
 /// The parts of a vav by name: {Male|Female}_{Head|Torso|Legs|Feet|Hat}_0{index}, {…}_Head_0{face}_hair, and each of them with
-/// _Smooth for outline and shadow.
+/// _Smooth for outline and shadow. Wool, skin and hair are slots, so one mesh serves everybody.
 /// </summary>
 public static class VavParts
 {
     public const string HullEnding = "_Smooth";
+
+    private static readonly Dictionary<string, Action<BodyMesh>> Builders = CollectBuilders();
+    private static readonly ConcurrentDictionary<string, MeshData> Meshes = [];
+
+    public static IEnumerable<string> Names => Builders.Keys.SelectMany(name => (string[])[name, name + HullEnding]);
+
+    /// <summary>Null if there is no such part.</summary>
+    public static MeshData? Find(string name)
+    {
+        if (Meshes.TryGetValue(name, out var mesh))
+            return mesh;
+
+        var isHull = name.EndsWith(HullEnding);
+        if (!Builders.TryGetValue(isHull ? name[..^HullEnding.Length] : name, out var build))
+            return null;
+
+        var body = new BodyMesh(isHull);
+        build(body);
+        return Meshes.GetOrAdd(name, body.mesh.Build());
+    }
 
     public static IEnumerable<string> NamesOf(VavLook look, VavDress dress)
     {
@@ -22,24 +43,32 @@ public static class VavParts
             yield return $"{look.sex}_Head_0{look.face}_hair";
     }
 
-    /// <summary>Sex and index come from the name, the colours from the look.</summary>
-    public static MeshData Build(string name, VavLook look)
+    private static Dictionary<string, Action<BodyMesh>> CollectBuilders()
     {
-        var body = new BodyMesh(isHull: name.EndsWith(HullEnding));
-        var words = name.Split('_');
-        var index = int.Parse(words[2]);
-        var wearer = look with { sex = Enum.Parse<Sex>(words[0]) };
-        switch (words[1])
+        Dictionary<string, Action<BodyMesh>> builders = [];
+        foreach (var sex in Enum.GetValues<Sex>())
         {
-            case "Head" when words.Contains("hair"): VavHead.BuildHair(body, wearer with { face = index }); break;
-            case "Head": VavHead.BuildHead(body, wearer with { face = index }); break;
-            case "Torso": VavClothes.BuildTorso(body, wearer, index); break;
-            case "Legs": VavClothes.BuildLegs(body, wearer, index); break;
-            case "Feet": VavClothes.BuildFeet(body, wearer, index); break;
-            case "Hat": VavClothes.BuildHat(body, wearer, index); break;
-            default: throw new ArgumentException($"No such part: {name}");
+            Add("Head", 0, VavHead.FaceCount, (body, face) => VavHead.BuildHead(body, sex, face));
+            Add("Torso", 0, 4, (body, tier) => VavClothes.BuildTorso(body, sex, tier));
+            Add("Legs", 0, 4, VavClothes.BuildLegs);
+            Add("Feet", 0, 4, VavClothes.BuildFeet);
+            Add("Hat", 1, 4, (body, index) => VavClothes.BuildHat(body, sex, index));
+            for (var face = sex == Sex.Male ? 1 : 0; face < VavHead.FaceCount; face++)
+            {
+                var hair = face;
+                builders.Add($"{sex}_Head_0{face}_hair", body => VavHead.BuildHair(body, sex, hair));
+            }
+
+            void Add(string part, int first, int count, Action<BodyMesh, int> build)
+            {
+                for (var index = first; index < first + count; index++)
+                {
+                    var own = index;
+                    builders.Add($"{sex}_{part}_0{index}", body => build(body, own));
+                }
+            }
         }
 
-        return body.mesh.Build();
+        return builders;
     }
 }
