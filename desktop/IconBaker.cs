@@ -1,6 +1,6 @@
 using System.Numerics;
 using Vessel.Maths;
-using Vessel.Scene;
+using Vessel.Render;
 using Vessel.Ui;
 using Raylib_cs;
 

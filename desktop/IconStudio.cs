@@ -2,7 +2,7 @@ using System.Numerics;
 using Tarvex.Desktop;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 using Vessel.Ui;
 
 namespace Tarvex.Desktop;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Vessel.Scene;
+using Vessel.Render;
 
 namespace Tarvex.Desktop;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 using Raylib_cs;
 
 namespace Tarvex.Desktop;

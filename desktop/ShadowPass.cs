@@ -1,5 +1,5 @@
 using System.Numerics;
-using Vessel.Scene;
+using Vessel.Render;
 using Raylib_cs;
 
 namespace Tarvex.Desktop;

@@ -1,5 +1,5 @@
 using Game.Art;
-using Vessel.Scene;
+using Vessel.Render;
 
 namespace Tarvex.Desktop.Sheets;
 

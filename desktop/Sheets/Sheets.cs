@@ -1,8 +1,9 @@
-using Game.Art;
 using System.Numerics;
 using Game.Art.Items;
 using Game.Art.Motion;
 using Game.Art.Vavs;
+using Game.Art;
+using Vessel.Animation;
 using Vessel.Maths;
 
 namespace Tarvex.Desktop.Sheets;

@@ -3,7 +3,7 @@ using System.Numerics;
 using Game.Art.Motion;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 using Vessel.Ui;
 
 namespace Tarvex.Desktop.Sheets;

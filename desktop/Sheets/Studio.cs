@@ -6,7 +6,7 @@ using Game.Art.Places;
 using Tarvex.Desktop;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 using Vessel.Text;
 using Vessel.Ui;
 

@@ -4,9 +4,9 @@ using Vessel.Maths;
 namespace Vessel.Animation;
 
 /// <summary>How far each bone is turned from the rest pose.</summary>
-public sealed class Pose
+public sealed class Pose(int boneCount = Skeleton.BoneCount)
 {
-    public readonly Quaternion[] rotations = new Quaternion[Skeleton.BoneCount];
+    public readonly Quaternion[] rotations = CreateUnturned(boneCount);
     public Vector3 hipsOffset;
 
     /// <summary>In degrees; positive pitch swings a hanging limb backwards.</summary>
@@ -24,5 +24,12 @@ public sealed class Pose
         for (var i = 0; i < rotations.Length; i++)
             rotations[i] = Quaternion.Slerp(rotations[i], other.rotations[i], amount);
         hipsOffset = Vector3.Lerp(hipsOffset, other.hipsOffset, amount);
+    }
+
+    private static Quaternion[] CreateUnturned(int count)
+    {
+        var rotations = new Quaternion[count];
+        Array.Fill(rotations, Quaternion.Identity);
+        return rotations;
     }
 }

@@ -20,7 +20,7 @@ public sealed class SkinnedModel(MeshData rest)
 
     public void Apply(Pose pose, in Matrix4x4 world)
     {
-        Skeleton.Resolve(pose, world, _skin);
+        Skeleton.Humanoid.Resolve(pose, world, _skin);
         Bend(rest.vertices, mesh.vertices, _skin);
         mesh.MarkChanged(Bounds.Around(world.Translation + Vector3.UnitY, Reach));
     }

@@ -8,7 +8,7 @@ namespace Game.Art.Effects;
 /// Steam, fluff and flashes: one soft round sprite, put into the UI list before the HUD. So they cost no pass of their own, but nothing
 /// in the world can hide them. All move by formula and keep no state.
 /// </summary>
-public sealed class SoftSpots(QuadList ui, Camera camera, SpriteSheet sprites)
+public sealed class SoftSpots(QuadList ui, Viewpoint camera, SpriteSheet sprites)
 {
     private const string SpriteName = "softSpot";
 

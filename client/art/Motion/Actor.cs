@@ -1,7 +1,7 @@
 using System.Numerics;
 using Vessel.Animation;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 
 namespace Game.Art.Motion;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Art.Motion;
 using Game.Art.Vavs;
+using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Models;
 using static Game.Art.GameView;

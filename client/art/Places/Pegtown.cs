@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Art.Items;
 using Game.Art.Motion;
 using Game.Art.Vavs;
+using Vessel.Animation;
 using Vessel.Models;
 using static Game.Art.GameView;
 

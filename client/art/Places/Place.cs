@@ -1,9 +1,10 @@
 using System.Numerics;
 using Game.Art.Effects;
 using Game.Art.Motion;
+using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Scene;
+using Vessel.Render;
 
 namespace Game.Art.Places;
 

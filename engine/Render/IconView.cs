@@ -2,7 +2,7 @@ using System.Numerics;
 using Vessel.Maths;
 using Vessel.Models;
 
-namespace Vessel.Scene;
+namespace Vessel.Render;
 
 /// <summary>Cameras for pictures of single models. Without perspective, small icons look calmer.</summary>
 public static class IconView

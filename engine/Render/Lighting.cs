@@ -1,7 +1,7 @@
 using System.Numerics;
 using Vessel.Maths;
 
-namespace Vessel.Scene;
+namespace Vessel.Render;
 
 /// <summary>Sun, sky and fog. Light colours may exceed 1; the renderer bends the result back into range.</summary>
 public sealed class Lighting

@@ -3,7 +3,7 @@ using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Ui;
 
-namespace Vessel.Scene;
+namespace Vessel.Render;
 
 /// <summary><see cref="NoSurface"/> is for a simpler twin of a mesh that gives only its shadow or outline.</summary>
 [Flags]
@@ -15,7 +15,7 @@ public readonly record struct DrawItem(MeshData mesh, Matrix4x4 world, DrawParts
 /// <summary>Everything that one picture shows. The game fills it, the renderer reads it; neither knows the other.</summary>
 public sealed class Frame(QuadList ui)
 {
-    public Camera camera { get; } = new();
+    public Viewpoint camera { get; } = new();
     public Lighting lighting { get; } = new();
     public List<DrawItem> items { get; } = [];
     public QuadList ui { get; } = ui;

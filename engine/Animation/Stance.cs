@@ -1,8 +1,7 @@
 using System.Numerics;
-using Vessel.Animation;
 using Vessel.Maths;
 
-namespace Game.Art.Motion;
+namespace Vessel.Animation;
 
 /// <summary>A pose and what happens to the body as a whole: vavs can be pressed flat and pulled long.</summary>
 public sealed class Stance
