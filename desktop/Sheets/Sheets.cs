@@ -106,20 +106,23 @@ internal sealed class Sheets(Studio studio)
         const int columns = 15;
         const float cell = 124;
         var stage = new Stage(studio.ui, 6, 0x5A6270);
-        studio.Shoot("icons", stage.frame, () =>
+        foreach (var (page, idents) in ItemModels.Idents.Chunk(columns * 5).Index())
         {
-            foreach (var (i, ident) in ItemModels.Idents.Index())
+            studio.Shoot($"icons-{page + 1}", stage.frame, () =>
             {
-                var place = new Rect(34 + i % columns * cell, 24 + i / columns * 176, 112, 112);
-                studio.ui.Image(studio.sprites["card"], place.Inset(-4));
-                studio.ui.Image(studio.sprites[ident], place);
-                studio.Write(ident.Replace("_grenade", "").Replace("grenade_", ""), new Vector2(place.center.X, place.bottom + 3), 17);
-            }
+                foreach (var (i, ident) in idents.Index())
+                {
+                    var place = new Rect(34 + i % columns * cell, 24 + i / columns * 176, 112, 112);
+                    studio.ui.Image(studio.sprites["card"], place.Inset(-4));
+                    studio.ui.Image(studio.sprites[ident], place);
+                    studio.Write(ident.Replace("_grenade", "").Replace("grenade_", ""), new Vector2(place.center.X, place.bottom + 3), 17);
+                }
 
-            // As small as the game ever shows them.
-            foreach (var (i, ident) in ItemModels.Idents.Index())
-                studio.ui.Image(studio.sprites[ident], new Rect(34 + i % 34 * 54.5f, 916 + i / 34 * 66, 60, 60));
-        });
+                // As small as the game ever shows them.
+                foreach (var (i, ident) in idents.Index())
+                    studio.ui.Image(studio.sprites[ident], new Rect(34 + i % 38 * 49, 916 + i / 38 * 66, 60, 60));
+            });
+        }
     }
 
     private static string? WeaponFor(Clip clip) => clip.name switch

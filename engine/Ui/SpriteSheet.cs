@@ -13,7 +13,7 @@ public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0);
 public sealed class SpriteSheet
 {
     public const int Width = 2048;
-    public const int Height = 1024;
+    public const int Height = 2048;
 
     private readonly ShelfPacker _packer = new(Width, Height);
     private readonly List<Sprite> _sprites = [];

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Art.Vavs;
-using Vessel.Maths;
 using Vessel.Models;
 
 namespace Game.Art.Items;
@@ -11,19 +10,35 @@ namespace Game.Art.Items;
 /// </summary>
 public static class ItemModels
 {
-    private static readonly Dictionary<string, Action<MeshBuilder>> Builders =
-        new([.. Weapons.Builders, .. Bags.Builders, .. Throwables.Builders, .. Supplies.Builders]);
+    private static readonly Dictionary<string, Action<MeshBuilder>> Builders = new([
+        .. Weapons.Builders, .. Bags.Builders, .. Throwables.Builders, .. Supplies.Builders, .. Materials.Builders, .. Keepsakes.Builders,
+        .. Charms.Builders,
+    ]);
 
-    public static IReadOnlyList<string> Idents { get; } = [.. Builders.Keys, .. Garments()];
+    /// <summary>Also all modified things.</summary>
+    public static IReadOnlyList<string> Idents { get; } =
+    [
+        .. from ident in Builders.Keys.Concat(VavGarments.Idents)
+           from own in Collars.EndingsFor(ident).Select(ending => $"{ident}_{ending}").Prepend(ident)
+           select own,
+    ];
+
+    public static bool Has(string ident) => Idents.Contains(ident);
 
     public static MeshData Build(string ident)
     {
-        if (!Builders.TryGetValue(ident, out var build))
-            return BuildGarment(ident);
+        if (Builders.TryGetValue(ident, out var build))
+        {
+            var mesh = new MeshBuilder();
+            build(mesh);
+            return mesh.Build();
+        }
 
-        var mesh = new MeshBuilder();
-        build(mesh);
-        return mesh.Build();
+        if (Collars.TrySplit(ident, out var original, out var color))
+            return Collars.Add(Build(original), original, color);
+        if (VavGarments.Is(ident))
+            return VavGarments.Build(ident);
+        throw new ArgumentException($"No such item: {ident}");
     }
 
     /// <summary>Long things rise to the right.</summary>
@@ -32,21 +47,5 @@ public static class ItemModels
         var model = Build(ident);
         var size = model.bounds.max - model.bounds.min;
         return size.X < 1.7f * size.Y ? model : new MeshAssembly().Add(model, Matrix4x4.CreateRotationZ(float.DegreesToRadians(32))).Build();
-    }
-
-    private static IEnumerable<string> Garments() =>
-        from kind in (string[])["jacket", "pants", "boots", "hat"]
-        from tier in Enumerable.Range(1, 3)
-        select $"{kind}_0{tier}";
-
-    // Clothes are the parts that vavs wear, turned to the viewer.
-    private static MeshData BuildGarment(string ident)
-    {
-        var part = ident[..^3] switch { "jacket" => "Torso", "pants" => "Legs", "boots" => "Feet", "hat" => "Hat", _ =>
-            throw new ArgumentException($"No such item: {ident}") };
-        var linen = Rgba.Hex(Palette.Linen).rgb;
-        var model = VavParts.Find($"Male_{part}_{ident[^2..]}")!.Dyed(linen, linen, linen);
-        var middle = (model.bounds.min + model.bounds.max) / 2;
-        return new MeshAssembly().Add(model, Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateRotationY(MathF.PI)).Build();
     }
 }

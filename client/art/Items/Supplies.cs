@@ -4,16 +4,17 @@ using Vessel.Models;
 
 namespace Game.Art.Items;
 
-/// <summary>Materials, food and what the pharmacy has.</summary>
+/// <summary>What lies around, food and what the pharmacy has.</summary>
 internal static class Supplies
 {
     public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
     {
         ["tuft"] = Tuft, ["wood"] = Wood, ["scrap"] = Scrap, ["rags"] = Rags, ["bottle"] = Bottle,
-        ["soap"] = Soap, ["iron_plate"] = IronPlate, ["cloth"] = Cloth, ["spring"] = Spring, ["gear"] = Gear,
-        ["banana"] = Banana, ["coffee"] = Coffee, ["cookies"] = Cookies, ["larvae"] = Larvae, ["fruit_cup"] = FruitCup, ["pizza"] = Pizza,
+        ["soap"] = Soap,
+        ["banana"] = mesh => Banana(mesh, 3), ["banana_free"] = FreeBanana, ["scarab"] = Scarab, ["coffee"] = Coffee, ["cookies"] = Cookies, ["larvae"] = Larvae, ["fruit_cup"] = FruitCup, ["pizza"] = Pizza,
         ["bandages"] = mesh => Bandages(mesh, isClean: false), ["bandages_clean"] = mesh => Bandages(mesh, isClean: true),
         ["painkiller"] = Painkiller, ["inhaler"] = Inhaler, ["adrenalin"] = Adrenalin, ["medkit"] = Medkit,
+        ["potion_resurrection"] = Softener,
     };
 
     private static void Tuft(MeshBuilder mesh)
@@ -66,53 +67,12 @@ internal static class Supplies
             mesh.Part(new Vector3(x, y, -0.03f)).Paint(0xE4F2F4, glow: 0.2f).Ball(size, 7, 5);
     }
 
-    private static void IronPlate(MeshBuilder mesh)
-    {
-        for (var i = 0; i < 2; i++)
-        {
-            mesh.Part(new Vector3(i * 0.04f, i * 0.07f, i * 0.03f), 58, i * 14 - 8).Paint(Palette.Iron, 0.95f + i * 0.15f)
-                .Extrude(0.05f, 0.06f, (-0.2f, -0.15f), (-0.2f, 0.15f), (0.2f, 0.15f), (0.2f, -0.15f));
-            foreach (var x in Sides.Both)
-                foreach (var y in Sides.Both)
-                    mesh.Paint(Palette.DarkSteel).Box(new Vector3(x * 0.15f, y * 0.1f, -0.03f), new Vector3(0.03f, 0.03f, 0.02f));
-        }
-    }
-
-    private static void Cloth(MeshBuilder mesh)
-    {
-        mesh.Part(new Vector3(0, 0, 0), 0, 12, 78).Paint(0x3F8FA8).Lathe(9, (0.05f, -0.26f), (0.12f, -0.26f), (0.12f, 0.26f), (0.05f, 0.26f))
-            .Paint(Palette.Wood, 1.2f).Lathe(7, (0, -0.3f), (0.045f, -0.3f), (0.045f, 0.3f), (0, 0.3f));
-        mesh.Part(new Vector3(0, -0.12f, -0.08f), 20, 12, -12).Paint(0x4FA0B8).Box(default, new Vector3(0.5f, 0.02f, 0.2f)).Paint(Palette.Linen)
-            .Box(new Vector3(0, 0, -0.08f), new Vector3(0.5f, 0.025f, 0.03f));
-    }
-
-    private static void Spring(MeshBuilder mesh)
-    {
-        const int steps = 40;
-        mesh.Part(default, 0, 0, -24).Paint(Palette.Iron, 1.25f);
-        for (var i = 0; i < steps; i++)
-            mesh.Tube(OnCoil(i), OnCoil(i + 1), 0.024f, 0.024f, 4);
-
-        static Vector3 OnCoil(int i)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
-            return new Vector3(cos * 0.11f, i * 0.0105f - 0.21f, sin * 0.11f);
-        }
-    }
-
-    private static void Gear(MeshBuilder mesh)
-    {
-        mesh.Part(default, 68, 10).Paint(Palette.Brass).Lathe(10, (0.06f, -0.04f), (0.15f, -0.04f), (0.15f, 0.04f), (0.06f, 0.04f), (0.06f, -0.04f));
-        for (var i = 0; i < 8; i++)
-            mesh.Part(default, 68, 10).Turn(0, i * 45).Box(new Vector3(0, 0, 0.17f), new Vector3(0.07f, 0.075f, 0.09f));
-    }
-
-    private static void Banana(MeshBuilder mesh)
+    private static void Banana(MeshBuilder mesh, int count)
     {
         mesh.isSmooth = true;
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < count; i++)
         {
-            var yaw = (i - 1) * 26f;
+            var yaw = (i - (count - 1) / 2f) * 26f;
             mesh.Paint(0xEFC63F, 1 - i * 0.04f).Place(default, yaw)
                 .Tube(new Vector3(-0.2f, 0.16f, -0.03f), new Vector3(-0.14f, 0, -0.1f), 0.025f, 0.055f, 6)
                 .Tube(new Vector3(-0.14f, 0, -0.1f), new Vector3(0.02f, -0.1f, -0.13f), 0.055f, 0.058f, 6)
@@ -123,6 +83,42 @@ internal static class Supplies
         mesh.Place(default).Paint(0x7A6A30).Ball(0.04f, 6, 4);
         mesh.Place(new Vector3(-0.2f, 0.18f, -0.01f)).Box(default, new Vector3(0.09f, 0.07f, 0.09f));
         mesh.isSmooth = false;
+    }
+
+    // One, with a ribbon: a gift needs a ribbon.
+    private static void FreeBanana(MeshBuilder mesh)
+    {
+        const int steps = 7;
+        mesh.isSmooth = true;
+        for (var i = 0; i < steps; i++)
+            mesh.Part(default).Paint(0xEFC63F).Tube(OnArc(i), OnArc(i + 1), RadiusAt(i), RadiusAt(i + 1), 7);
+        mesh.isSmooth = false;
+        mesh.Paint(0x7A6A30).Tube(OnArc(0), OnArc(0) + new Vector3(-0.02f, 0.07f, 0), 0.026f, 0.022f, 5)
+            .Tube(OnArc(steps), OnArc(steps) + new Vector3(0.02f, 0.035f, 0), 0.02f, 0.008f, 5);
+        mesh.Part(new Vector3(0, -0.125f, 0), 0, 0, -90).Paint(0xD9573F).Lathe(8, (0.078f, -0.025f), (0.078f, 0.025f));
+        foreach (var side in Sides.Both)
+            mesh.Part(new Vector3(0, -0.03f, -0.04f), 0, 0, side * -62).Stretch(1, 1, 0.6f).Paint(0xD9573F, 1 + side * 0.06f)
+                .Lathe(5, (0.015f, 0), (0.05f, 0.07f), (0, 0.13f));
+
+        static float RadiusAt(int i) => 0.025f + 0.045f * MathF.Sin(MathF.PI * i / steps);
+
+        static Vector3 OnArc(int i)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(i * 140f / steps - 70));
+            return new Vector3(sin * 0.26f, 0.135f - cos * 0.26f, 0);
+        }
+    }
+
+    // Roasted. It is an acquired taste, and some have acquired it.
+    private static void Scarab(MeshBuilder mesh)
+    {
+        mesh.Part(default, 0, 0, 40).Paint(0xC99A5C).Lathe(5, (0, -0.36f), (0.014f, -0.35f), (0.014f, 0.33f), (0, 0.36f));
+        mesh.Part(default, -62, 0, 40).Stretch(0.86f, 1, 1.2f).Paint(0x2F8F86).Lathe(9, (0.15f, -0.02f), (0.16f, 0.02f), (0.11f, 0.1f), (0, 0.13f));
+        mesh.Part(new Vector3(-0.13f, 0.15f, -0.03f)).Paint(0x246A66).Ball(0.075f, 7, 5);
+        mesh.Part(default, -62, 0, 40).Paint(0xE5A93A).Box(new Vector3(0, 0.1f, 0), new Vector3(0.02f, 0.08f, 0.34f));
+        for (var i = -1; i <= 1; i++)
+            foreach (var side in Sides.Both)
+                mesh.Part(default, 0, 0, 40).Turn(0, 0, side * i * 16).Paint(0x1F5450).Box(new Vector3(side * 0.17f, i * 0.09f, 0), new Vector3(0.12f, 0.03f, 0.03f));
     }
 
     private static void Coffee(MeshBuilder mesh)
@@ -225,5 +221,23 @@ internal static class Supplies
         foreach (var side in Sides.Both)
             mesh.Paint(Palette.Brass).Box(new Vector3(side * 0.09f, 0.18f, 0), new Vector3(0.03f, 0.08f, 0.04f))
                 .Box(new Vector3(side * 0.18f, 0.06f, -0.115f), new Vector3(0.04f, 0.05f, 0.02f));
+    }
+
+    // Fabric softener: whoever went flat is like new, and smells of meadows.
+    private static void Softener(MeshBuilder mesh)
+    {
+        mesh.isSmooth = true;
+        mesh.Part(default, 0, 0, 8).Stretch(1, 1, 0.7f).Paint(0x7FC8E8)
+            .Lathe(10, (0, -0.25f), (0.15f, -0.24f), (0.17f, -0.12f), (0.13f, 0.06f), (0.06f, 0.14f), (0.06f, 0.17f));
+        mesh.isSmooth = false;
+        mesh.Paint(0xE8619A).Lathe(8, (0.085f, 0.15f), (0.08f, 0.26f), (0, 0.26f));
+        mesh.Part(new Vector3(0.01f, -0.08f, -0.118f), 4, 0, 8).Paint(0xFDF6E6).Disc(0.09f, 0.09f, 8);
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
+            mesh.Part(new Vector3(0.01f + sin * 0.045f, -0.08f + cos * 0.045f, -0.13f), 4).Turn(0, 180).Paint(0xF4C84A).Disc(0.03f, 0.03f, 6);
+        }
+
+        mesh.Part(new Vector3(0.01f, -0.08f, -0.14f)).Turn(0, 180).Paint(0xD9573F).Disc(0.025f, 0.025f, 6);
     }
 }

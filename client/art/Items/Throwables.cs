@@ -9,7 +9,8 @@ internal static class Throwables
     public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
     {
         ["garbage_grenade"] = Garbage, ["impact_grenade"] = Impact, ["fragmentation_grenade"] = Fragmentation,
-        ["stun_grenade"] = Stun, ["landmine"] = Landmine, ["dynamite"] = Dynamite,
+        ["stun_grenade"] = Stun, ["molotov_cocktail"] = Molotov, ["slow_down_grenade"] = Syrup, ["banana_peel"] = Peel,
+        ["landmine"] = Landmine, ["dynamite"] = Dynamite, ["confetti"] = Popper, ["spray"] = Spray,
     };
 
     private static void Garbage(MeshBuilder mesh)
@@ -56,6 +57,60 @@ internal static class Throwables
         foreach (var side in Sides.Both)
             mesh.Part(new Vector3(side * 0.085f, 0.13f, 0), 0, 0, side * -32).Paint(Palette.Brass).Lathe(8, (0.07f, 0), (0.06f, 0.04f), (0, 0.07f))
                 .Part(new Vector3(side * 0.08f, -0.15f, 0), 0, 0, side * 24).Box(default, new Vector3(0.03f, 0.07f, 0.04f));
+    }
+
+    // Spot remover. It removes spots, and hedges.
+    private static void Molotov(MeshBuilder mesh)
+    {
+        mesh.isSmooth = true;
+        mesh.Part(default, 0, 0, -10).Paint(0xC9702E).Lathe(9, (0, -0.21f), (0.105f, -0.21f), (0.11f, 0), (0.045f, 0.09f), (0.045f, 0.15f));
+        mesh.isSmooth = false;
+        mesh.Paint(0xF2E4C0).Lathe(9, (0.113f, -0.14f), (0.114f, -0.03f));
+        mesh.Paint(Palette.Linen).Box(new Vector3(0, 0.17f, 0), new Vector3(0.06f, 0.08f, 0.06f), 1.3f)
+            .Part(new Vector3(0.09f, 0.17f, -0.03f), 0, 0, -48).Box(default, new Vector3(0.12f, 0.05f, 0.03f));
+        mesh.Part(new Vector3(0.05f, 0.24f, 0)).Paint(0xFF9A2E, glow: 0.8f).Lathe(5, (0, -0.05f), (0.06f, 0.01f), (0, 0.15f))
+            .Paint(0xFFE48A, glow: 1).Part(new Vector3(0.05f, 0.22f, -0.045f)).Lathe(4, (0, -0.02f), (0.03f, 0.02f), (0, 0.08f));
+    }
+
+    // A jar of sugar beet syrup. Nobody leaves in a hurry.
+    private static void Syrup(MeshBuilder mesh)
+    {
+        mesh.Part(default, 0, 0, 10).Paint(0xE09A2C).Lathe(10, (0, -0.18f), (0.14f, -0.17f), (0.15f, -0.1f), (0.15f, 0.05f), (0.11f, 0.1f)).Paint(0xF4D9A0)
+            .Lathe(10, (0.155f, -0.11f), (0.155f, 0));
+        mesh.Paint(0x6FB4C8).Lathe(8, (0.17f, 0.07f), (0.135f, 0.11f), (0.13f, 0.17f), (0, 0.18f));
+        mesh.Part(new Vector3(0.06f, 0.02f, -0.145f), 0, 0, 10).Paint(0xC97A1C).Lathe(6, (0, -0.14f), (0.032f, -0.1f), (0.02f, 0.06f), (0, 0.07f));
+    }
+
+    private static void Peel(MeshBuilder mesh)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            mesh.Part(default, 0, i * 90 + 30);
+            mesh.Paint(0xF0C83C, i % 2 == 0 ? 1 : 0.9f).Tube(new Vector3(0, 0.14f, 0), new Vector3(0, 0.03f, 0.12f), 0.05f, 0.06f, 4)
+                .Tube(new Vector3(0, 0.03f, 0.12f), new Vector3(0, 0, 0.28f), 0.06f, 0.015f, 4);
+        }
+
+        mesh.Part(default).Paint(0x7A6A30).Lathe(5, (0.05f, 0.13f), (0.03f, 0.24f), (0, 0.24f));
+    }
+
+    private static void Popper(MeshBuilder mesh)
+    {
+        mesh.Part(default, 0, 0, -32).Paint(0x7F6BB0).Lathe(9, (0, -0.24f), (0.03f, -0.23f), (0.13f, 0.08f), (0.12f, 0.1f), (0, 0.06f)).Paint(0xF2D34A)
+            .Lathe(9, (0.08f, -0.06f), (0.1f, 0)).Lathe(9, (0.128f, 0.06f), (0.138f, 0.1f));
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            mesh.Part(default, 0, 0, -32).Part(new Vector3(0.11f + sin * 0.09f + i * 0.008f, 0.17f + cos * 0.07f + i * 0.008f, -0.03f + i % 3 * 0.03f),
+                i * 40, i * 30, i * 55).Paint(Palette.Dyes[i % Palette.Dyes.Length], 1.1f).Box(default, new Vector3(0.06f, 0.04f, 0.012f));
+        }
+    }
+
+    /// <summary>For graffiti.</summary>
+    private static void Spray(MeshBuilder mesh)
+    {
+        mesh.Part(default).Paint(0xE4573D).Lathe(9, (0, -0.16f), (0.075f, -0.16f), (0.075f, 0.1f), (0.04f, 0.14f)).Paint(0xF2ECDC)
+            .Lathe(9, (0.078f, -0.08f), (0.078f, 0.03f)).Lathe(7, (0.035f, 0.13f), (0.035f, 0.2f), (0, 0.2f));
+        mesh.Paint(Palette.Ink).Box(new Vector3(0, 0.175f, -0.035f), new Vector3(0.02f, 0.02f, 0.02f));
     }
 
     private static void Landmine(MeshBuilder mesh)

@@ -17,7 +17,7 @@ public static class Weapons
         ["pistol_2"] = mesh => Pistol(mesh, 2), ["pistol_3"] = mesh => Pistol(mesh, 3),
         ["rifle_1"] = mesh => Rifle(mesh, 1), ["rifle_2"] = mesh => Rifle(mesh, 2), ["rifle_3"] = mesh => Rifle(mesh, 3),
         ["shotgun_1"] = mesh => Shotgun(mesh, 1), ["shotgun_2"] = mesh => Shotgun(mesh, 2), ["shotgun_3"] = mesh => Shotgun(mesh, 3),
-        ["crossbow_2"] = Crossbow, ["grenade_launcher"] = Launcher,
+        ["crossbow_2"] = Crossbow, ["grenade_launcher"] = Launcher, ["fists"] = Fists,
     };
 
     public static WeaponStyle StyleOf(string ident) => ident.Split('_')[0] switch
@@ -29,14 +29,24 @@ public static class Weapons
         "golf" => WeaponStyle.GolfClub,
         "knife" => WeaponStyle.Knife,
         "sword" => WeaponStyle.Sword,
+        "fists" => WeaponStyle.Fists,
         _ => WeaponStyle.Bat,
     };
+
+    internal static bool IsGun(string ident) => Builders.ContainsKey(ident) && StyleOf(ident) >= WeaponStyle.Pistol;
 
     /// <summary>Moves to a point of the weapon and turns y along it, for everything round.</summary>
     private static MeshBuilder Along(this MeshBuilder mesh, float x, float y, float z = 0) => mesh.Part(new Vector3(x, y, z), 0, 0, -90);
 
     private static MeshBuilder Block(this MeshBuilder mesh, float x, float y, float length, float height, float depth, float taper = 1) =>
         mesh.Part(default).Box(new Vector3(x, y, 0), new Vector3(length, height, depth), taper);
+
+    // Tape around the mitten: the fight is on.
+    private static void Fists(MeshBuilder mesh)
+    {
+        mesh.Part(new Vector3(0, 0.01f, 0)).Paint(Palette.Tape).Lathe(7, (0.095f, -0.035f), (0.104f, -0.03f), (0.1f, 0.03f)).Paint(0xC4553F)
+            .Lathe(7, (0.106f, -0.008f), (0.106f, 0.012f));
+    }
 
     // A washing bat; somebody did not trust it.
     private static void Bat(MeshBuilder mesh)
