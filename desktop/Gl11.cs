@@ -23,6 +23,7 @@ internal static unsafe class Gl11
     public const int Float = 0x1406;
 
     private const int Triangles = 4;
+    private const int Multisample = 0x809D;
 
     private static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
@@ -38,6 +39,12 @@ internal static unsafe class Gl11
     private static readonly delegate* unmanaged<int, int, float*, void> TexParametersCall =
         (delegate* unmanaged<int, int, float*, void>)NativeLibrary.GetExport(Library, "glTexParameterfv");
 
+    private static readonly delegate* unmanaged<int, void> EnableCall =
+        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glEnable");
+
+    private static readonly delegate* unmanaged<int, void> DisableCall =
+        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glDisable");
+
     private static readonly delegate* unmanaged<void> FinishCall =
         (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
 
@@ -51,6 +58,9 @@ internal static unsafe class Gl11
         var values = stackalloc[] { red, green, blue, alpha };
         TexParametersCall(Texture2D, parameter, values);
     }
+
+    /// <summary>Smooth edges. Without effect if the window was opened without them.</summary>
+    public static void SetMultisampling(bool isOn) => (isOn ? EnableCall : DisableCall)(Multisample);
 
     /// <summary>Waits until everything is drawn. Only for measuring.</summary>
     public static void Finish() => FinishCall();

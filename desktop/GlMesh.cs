@@ -5,11 +5,12 @@ using Raylib_cs;
 namespace Tarvex.Desktop;
 
 /// <summary>The buffers of one mesh on the graphics card.</summary>
-internal sealed unsafe class GlMesh
+internal sealed unsafe class GlMesh : IDisposable
 {
     private readonly MeshData _data;
     private readonly uint _vertexArray;
     private readonly uint _vertexBuffer;
+    private readonly uint _indexBuffer;
     private readonly int _indexType;
     private int _revision;
 
@@ -26,16 +27,20 @@ internal sealed unsafe class GlMesh
         AddAttribute(1, 3, Gl11.Byte, Vertex.NormalOffset);
         AddAttribute(2, 3, Gl11.Byte, Vertex.HullOffset);
         AddAttribute(3, 4, Gl11.UnsignedByte, Vertex.ColorOffset);
+        AddAttribute(4, 1, Gl11.UnsignedByte, Vertex.SlotOffset, normalized: false);
 
         _indexType = data.vertices.Length <= ushort.MaxValue ? Gl11.UnsignedShort : Gl11.UnsignedInt;
-        LoadIndices();
+        _indexBuffer = LoadIndices();
         Rlgl.DisableVertexArray();
     }
 
+    public int lastFrame { get; private set; }
+
     private int byteCount => _data.vertices.Length * Unsafe.SizeOf<Vertex>();
 
-    public void Draw()
+    public void Draw(int frame)
     {
+        lastFrame = frame;
         if (_revision != _data.revision)
         {
             _revision = _data.revision;
@@ -47,22 +52,28 @@ internal sealed unsafe class GlMesh
         Gl11.DrawTriangles(_data.indices.Length, _indexType);
     }
 
-    private static void AddAttribute(uint location, int size, int type, int offset)
+    public void Dispose()
     {
-        Rlgl.SetVertexAttribute(location, size, type, normalized: type != Gl11.Float, Unsafe.SizeOf<Vertex>(), offset);
+        Rlgl.UnloadVertexArray(_vertexArray);
+        Rlgl.UnloadVertexBuffer(_vertexBuffer);
+        Rlgl.UnloadVertexBuffer(_indexBuffer);
+    }
+
+    private static void AddAttribute(uint location, int size, int type, int offset, bool normalized = true)
+    {
+        Rlgl.SetVertexAttribute(location, size, type, normalized && type != Gl11.Float, Unsafe.SizeOf<Vertex>(), offset);
         Rlgl.EnableVertexAttribute(location);
     }
 
-    private void LoadIndices()
+    private uint LoadIndices()
     {
         if (_indexType == Gl11.UnsignedInt)
         {
             fixed (int* indices = _data.indices)
-                Rlgl.LoadVertexBufferElement(indices, _data.indices.Length * sizeof(int), false);
-            return;
+                return Rlgl.LoadVertexBufferElement(indices, _data.indices.Length * sizeof(int), false);
         }
 
         fixed (ushort* indices = Array.ConvertAll(_data.indices, index => (ushort)index))
-            Rlgl.LoadVertexBufferElement(indices, _data.indices.Length * sizeof(ushort), false);
+            return Rlgl.LoadVertexBufferElement(indices, _data.indices.Length * sizeof(ushort), false);
     }
 }

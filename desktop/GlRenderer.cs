@@ -1,57 +1,63 @@
 using System.Numerics;
+using Raylib_cs;
 using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Text;
 using Vessel.Ui;
-using Raylib_cs;
 
 namespace Tarvex.Desktop;
 
-/// <summary>Draws a frame: shadow map, world, outlines, UI. Needs an open window.</summary>
+/// <summary>Draws a frame: pictures for the UI, shadow map, world, outlines, effects, UI. Needs an open window.</summary>
 public sealed class GlRenderer
 {
     private const float OutlineWidth = 0.018f;
 
-    private readonly ShadowPass? _shadows;
+    private readonly ScenePass _scene = new();
+    private readonly ShadowPass _shadows;
     private readonly WorldPass _world;
     private readonly OutlinePass _outline;
+    private readonly EffectPass _effects = new();
     private readonly UiPass _ui;
-    private readonly IconBaker _baker;
-    private readonly SpriteSheet _sprites;
+    private readonly PicturePass _pictures;
     private readonly RenderTexture2D _atlas;
 
-    /// <param name="hasShadows">Without a graphics card the shadow map takes about half of the frame.</param>
-    public GlRenderer(SpriteSheet sprites, FontSet fonts, bool hasShadows)
+    public GlRenderer(SpriteSheet sprites, FontSet fonts)
     {
-        var scene = new ScenePass();
-        _sprites = sprites;
-        _atlas = UploadAtlas(sprites);
-        _shadows = hasShadows ? new ShadowPass(scene) : null;
-        _world = new WorldPass(scene, _shadows?.map);
-        _outline = new OutlinePass(scene);
+        _shadows = new ShadowPass(_scene);
+        _world = new WorldPass(_scene);
+        _outline = new OutlinePass(_scene);
         _ui = new UiPass(fonts.atlas);
-        _baker = new IconBaker(scene, _ui, _atlas);
+        _pictures = new PicturePass(_world, _outline);
+        _atlas = UploadAtlas(sprites);
     }
-
-    /// <summary>Draws the frame's items into the sprite sheet under a name of its own.</summary>
-    public void Bake(string name, int size, Frame frame, in Matrix4x4 viewProjection, float outlineWidth) =>
-        _baker.Bake(_sprites, name, size, frame, viewProjection, outlineWidth);
 
     public void Draw(Frame frame, int width, int height)
     {
-        var viewProjection = frame.camera.ViewProjection((float)width / height);
-        var shadowViewProjection = frame.lighting.ShadowViewProjection(frame.focus, ShadowPass.MapSize);
-        _shadows?.Draw(frame, shadowViewProjection);
+        foreach (var picture in frame.pictures)
+            _pictures.Draw(picture, _atlas.Id);
 
+        var size = new Vector2(width, height);
+        var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
+        if (frame.hasWorld && !frame.isLow)
+            _shadows.Update(frame);
+
+        Gl11.SetMultisampling(!frame.isLow);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.EnableDepthMask();
         var sky = Rgba.From(Vector3.SquareRoot(frame.lighting.fogColor));
         Rlgl.ClearColor(sky.r, sky.g, sky.b, sky.a);
         Rlgl.ClearScreenBuffers();
 
-        _world.Draw(frame, viewProjection, shadowViewProjection, width, height);
-        _outline.Draw(frame, viewProjection, OutlineWidth);
-        _ui.Draw(frame.ui.vertices, _atlas.Texture.Id, new Vector4(2f / width, -2f / height, -1, 1));
+        if (frame.hasWorld)
+        {
+            var eye = frame.camera.position;
+            _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, frame.isLow ? null : _shadows);
+            _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
+            _effects.Draw(frame.effects, _atlas.Texture.Id, viewProjection);
+        }
+
+        _ui.Draw(frame.ui.vertices, _atlas.Texture.Id, size);
+        _scene.Tidy();
     }
 
     /// <summary>Waits for the graphics card. Only for measuring.</summary>

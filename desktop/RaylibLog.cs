@@ -4,16 +4,25 @@ using Raylib_cs;
 
 namespace Tarvex.Desktop;
 
-/// <summary>Sends raylib's warnings to our error output; by itself it writes everything to the standard output.</summary>
+/// <summary>Sends raylib's warnings to our log; by itself it writes everything to the standard output.</summary>
 internal static unsafe class RaylibLog
 {
+    /// <summary>The warnings since <see cref="Forget"/>: raylib reports why something failed only here.</summary>
+    public static string last { get; private set; } = "";
+
     public static void Redirect()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Write);
     }
 
+    public static void Forget() => last = "";
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Write(int level, sbyte* format, sbyte* arguments) =>
-        Console.Error.WriteLine($"{(TraceLogLevel)level}: {Logging.GetLogMessage((nint)format, (nint)arguments)}");
+    private static void Write(int level, sbyte* format, sbyte* arguments)
+    {
+        var message = Logging.GetLogMessage((nint)format, (nint)arguments).Trim();
+        last = last.Length == 0 ? message : $"{last}\n{message}";
+        Console.Error.WriteLine($"{(TraceLogLevel)level}: {message}");
+    }
 }

@@ -14,16 +14,17 @@ internal sealed unsafe class ShaderProgram
 
     public ShaderProgram(string vertexFile, string fragmentFile, params string[] defines)
     {
-        var head = "#version 330\n" + string.Concat(defines.Select(define => $"#define {define}\n"));
+        var head = "#version 330\n" + string.Concat(defines.Select(define => $"#define {define}\n")) + ReadFile("common.glsl");
         var vertex = Marshal.StringToCoTaskMemUTF8(head + ReadFile(vertexFile));
         var fragment = Marshal.StringToCoTaskMemUTF8(head + ReadFile(fragmentFile));
+        RaylibLog.Forget();
         _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         Marshal.FreeCoTaskMem(vertex);
         Marshal.FreeCoTaskMem(fragment);
 
-        // A broken shader is only a line in the log and the number 0, and later an empty picture.
-        if (_id == 0)
-            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not compile; the log says why.");
+        // A broken shader is only a line in the log and the number 0 or that of a substitute, and later an empty picture.
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
+            throw new StartException($"The shader {vertexFile}, {fragmentFile} does not compile. {RaylibLog.last}");
     }
 
     public void Use() => Rlgl.EnableShader(_id);
@@ -41,7 +42,13 @@ internal sealed unsafe class ShaderProgram
 
     public void Set(string name, Vector4 value) => Set(name, &value, UniformType.Vector4);
 
-    private void Set(string name, void* value, UniformType type) => Rlgl.SetUniform(LocationOf(name), value, (int)type, 1);
+    public void Set(string name, Vector3[] values)
+    {
+        fixed (Vector3* first = values)
+            Set(name, first, UniformType.Vector3, values.Length);
+    }
+
+    private void Set(string name, void* value, UniformType type, int count = 1) => Rlgl.SetUniform(LocationOf(name), value, (int)type, count);
 
     private int LocationOf(string name)
     {

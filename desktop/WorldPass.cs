@@ -1,43 +1,47 @@
 using System.Numerics;
-using Vessel.Render;
 using Raylib_cs;
+using Vessel.Render;
 
 namespace Tarvex.Desktop;
 
 /// <summary>Draws lit surfaces. Without a shadow map the sun reaches everything.</summary>
-internal sealed class WorldPass(ScenePass scene, uint? shadowMap)
+internal sealed class WorldPass(ScenePass scene)
 {
     private const int ShadowSlot = 1;
-    private const float Vignette = 0.42f;
+    private const float Vignette = 0.21f;
 
-    private readonly ShaderProgram _shader = new("scene.vert", "scene.frag", shadowMap is null ? [] : ["SHADOWS"]);
+    private readonly ShaderProgram _plain = new("world.vert", "world.frag");
+    private readonly ShaderProgram _shadowed = new("world.vert", "world.frag", "SHADOWS");
 
-    public void Draw(Frame frame, in Matrix4x4 viewProjection, in Matrix4x4 shadowViewProjection, int width, int height)
+    public void Draw(List<DrawItem> items, uint layers, Lighting light, in Matrix4x4 viewProjection, Vector3 eye, Vector2 size, ShadowPass? shadows)
     {
         ScenePass.Begin();
-        _shader.Use();
-        SetLight(frame.lighting, frame.camera.position);
-        _shader.Set("vignette", new Vector3(1f / width, 1f / height, Vignette));
-        _shader.Set("shadowViewProjection", shadowViewProjection);
-        if (shadowMap is { } map)
+        var shader = shadows is null ? _plain : _shadowed;
+        shader.Use();
+        SetLight(shader, light, eye);
+        shader.Set("vignette", new Vector3(1 / size.X, 1 / size.Y, Vignette));
+        if (shadows is not null)
         {
-            _shader.Set("shadowMap", ShadowSlot);
+            shader.Set("shadowViewProjection", shadows.viewProjection);
+            shader.Set("shadowOpacity", light.shadowOpacity);
+            shader.Set("shadowMap", ShadowSlot);
             Rlgl.ActiveTextureSlot(ShadowSlot);
-            Rlgl.EnableTexture(map);
+            Rlgl.EnableTexture(shadows.map);
             Rlgl.ActiveTextureSlot(0);
         }
 
-        scene.Draw(frame.items, _shader, viewProjection);
+        scene.Draw(items, shader, viewProjection, layers);
     }
 
-    private void SetLight(Lighting light, Vector3 eye)
+    private static void SetLight(ShaderProgram shader, Lighting light, Vector3 eye)
     {
-        _shader.Set("eye", eye);
-        _shader.Set("sunDirection", light.sunDirection);
-        _shader.Set("sunColor", light.sunColor);
-        _shader.Set("skyColor", light.skyColor);
-        _shader.Set("groundColor", light.groundColor);
-        _shader.Set("fogColor", light.fogColor);
-        _shader.Set("fogRange", new Vector2(light.fogStart, 1 / light.fogLength));
+        shader.Set("eye", eye);
+        shader.Set("sunDirection", light.sunDirection);
+        shader.Set("sunColor", light.sunColor);
+        shader.Set("skyColor", light.skyColor);
+        shader.Set("groundColor", light.groundColor);
+        shader.Set("fogColor", light.fogColor);
+        shader.Set("lowFogColor", light.lowFogColor ?? light.fogColor);
+        shader.Set("fogRange", new Vector4(light.fogStart, 1 / light.fogLength, light.fogDensity, light.fogSlope));
     }
 }

@@ -11,7 +11,7 @@ internal static class FrameCost
         var view = frame.camera.ViewProjection(aspect);
         var shadow = frame.lighting.ShadowViewProjection(frame.focus, 1024);
         var count = 0;
-        foreach (var (mesh, world, parts) in frame.items)
+        foreach (var (mesh, world, parts, _, _) in frame.items)
         {
             var triangles = mesh.indices.Length / 3;
             var isSeen = mesh.bounds.IsSeenBy(world * view);

@@ -22,6 +22,7 @@ internal sealed class Studio
     private readonly GlRenderer _renderer;
     private readonly FontSet _fonts = new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"));
     private readonly Dictionary<(string, float), Label> _labels = [];
+    private readonly List<Picture> _icons = [];
 
     public Studio(DesktopWindow window, string folder)
     {
@@ -30,10 +31,12 @@ internal sealed class Studio
         sprites.Add("card", new ShapePainter(96, 96).Fill(box, Rgba.Hex(0x4A5468), Rgba.Hex(0x343C4C)).Line(box, 2, Rgba.Hex(0xFFFFFF, 0.14f)), 30);
         SoftSpots.Paint(sprites);
         ui = new QuadList(sprites, _fonts);
-        _renderer = new GlRenderer(sprites, _fonts, hasShadows: true);
-        var icons = new IconStudio(_renderer, ui);
+        _renderer = new GlRenderer(sprites, _fonts);
         foreach (var ident in ItemModels.Idents)
-            icons.Take(ident, IconSize, ItemModels.BuildForIcon(ident));
+        {
+            var (x, y) = sprites.Reserve(ident, IconSize, IconSize);
+            _icons.Add(PictureStudio.OfItem(ItemModels.BuildForIcon(ident), new Rect(x, y, IconSize, IconSize)));
+        }
     }
 
     public SpriteSheet sprites { get; } = new();
@@ -45,6 +48,8 @@ internal sealed class Studio
         _window.Begin();
         ui.Begin(_window.width, _window.height);
         drawUi?.Invoke();
+        frame.pictures.AddRange(_icons);
+        _icons.Clear();
         _renderer.Draw(frame, _window.width, _window.height);
         _window.SaveScreenshot(Path.Combine(_folder, name + ".png"));
         _window.End();

@@ -6,4 +6,5 @@ public sealed class SoundClip(float[] samples)
     public const int SampleRate = 44100;
 
     public float[] samples { get; } = samples;
+    public float seconds => (float)samples.Length / SampleRate;
 }

@@ -11,6 +11,7 @@ public record struct Vertex
     public const int NormalOffset = 12;
     public const int HullOffset = 16;
     public const int ColorOffset = 20;
+    public const int SlotOffset = 27;
 
     public Vector3 position;
     public PackedNormal normal;

@@ -11,9 +11,19 @@ public sealed class Lighting
     public Vector3 skyColor = new(0.34f, 0.46f, 0.70f);
     public Vector3 groundColor = new(0.27f, 0.21f, 0.17f);
     public Vector3 fogColor = new(0.36f, 0.48f, 0.60f);
+
+    /// <summary>What the fog looks like near the ground, if it differs there.</summary>
+    public Vector3? lowFogColor;
+
+    /// <summary>How much of the low fog's colour is left a metre higher, less one: -0.1 ends it at ten metres.</summary>
+    public float fogSlope = -0.1f;
     public float fogStart = 18;
     public float fogLength = 18;
+    public float fogDensity = 1;
+
+    /// <summary>Width of the area around the focus that has shadows.</summary>
     public float shadowRange = 30;
+    public float shadowOpacity = 1;
 
     /// <summary>What the sun sees around the target. It moves in whole texels, or the shadows' edges would crawl while walking.</summary>
     public Matrix4x4 ShadowViewProjection(Vector3 target, int mapSize)
