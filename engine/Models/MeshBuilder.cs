@@ -84,6 +84,31 @@ public sealed class MeshBuilder(int seed = 1)
         AddTriangle(i, k, l);
     }
 
+    /// <summary>A finished mesh, placed like a shape: a saw on its bench. It keeps its colours and gets the shade of the place.</summary>
+    public MeshBuilder Add(MeshData part, in Matrix4x4 place)
+    {
+        var transform = place * _place;
+        var first = new int[part.vertices.Length];
+        for (var i = 0; i < first.Length; i++)
+        {
+            var vertex = part.vertices[i];
+            var position = Vector3.Transform(vertex.position, transform);
+            first[i] = _vertices.Count;
+            _vertices.Add(vertex with
+            {
+                position = position,
+                normal = PackedNormal.From(Vector3.TransformNormal(vertex.normal.direction, transform)),
+                hull = PackedNormal.From(Vector3.TransformNormal(vertex.hull.direction, transform)),
+                color = shade is null ? vertex.color : Rgba.From(vertex.color.rgb * shade(position), vertex.color.a / 255f),
+                bones = bind?.Invoke(position) ?? default,
+            });
+        }
+
+        foreach (var index in part.indices)
+            _indices.Add(first[index]);
+        return this;
+    }
+
     public MeshData Build() => new(_vertices.ToArray(), _indices.ToArray());
 
     private int Add(in Corner corner, Vector3 face, Dye dye)

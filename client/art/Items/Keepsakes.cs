@@ -38,8 +38,12 @@ internal static class Keepsakes
     public static void Pile(MeshBuilder mesh, Vector3 place, int count)
     {
         for (var i = 0; i < count; i++)
+        {
             mesh.Part(place + new Vector3(i % 2 * 0.01f, i * 0.047f, 0)).Paint(0xFFC53A, i % 2 == 0 ? 1 : 0.88f)
-                .Lathe(12, (0, -0.02f), (0.11f, -0.02f), (0.12f, 0), (0.11f, 0.021f), (0.08f, 0.021f), (0.075f, 0.014f), (0, 0.014f));
+                .Lathe(10, (0.11f, -0.02f), (0.12f, 0), (0.11f, 0.021f));
+        }
+
+        mesh.Lathe(10, (0.11f, 0.021f), (0.08f, 0.021f), (0.075f, 0.014f), (0, 0.014f));
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
             mesh.Paint(0x7A4A12).Box(new Vector3(x * 0.024f, 0.014f, z * 0.024f), new Vector3(0.024f, 0.006f, 0.024f));
     }
