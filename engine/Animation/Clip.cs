@@ -5,7 +5,10 @@ namespace Vessel.Animation;
 public readonly record struct ClipCue(float time, string what);
 
 /// <summary>A number that a clip carries along for the game, such as how firmly a hand holds on.</summary>
-public readonly record struct ClipCurve(string name, Func<float, float> at);
+public readonly record struct ClipCurve(string name, Func<float, float> at)
+{
+    internal int id { get; } = AnimatorValues.IdOf(name);
+}
 
 /// <summary>A movement as a formula of time, which runs from 0 to 1.</summary>
 /// <param name="seconds">Length at normal speed.</param>

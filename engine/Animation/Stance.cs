@@ -7,7 +7,7 @@ namespace Vessel.Animation;
 public sealed class Stance
 {
     public readonly Pose pose = new();
-    public Vector3 stretch;
+    public Vector3 stretch = Vector3.One;
     public Vector3 offset;
     public float pitch;
 
@@ -24,5 +24,22 @@ public sealed class Stance
         stretch = Vector3.One;
         offset = default;
         (pitch, coverLift, coverLean) = (0, 0, 0);
+    }
+
+    public void CopyFrom(Stance other)
+    {
+        other.pose.rotations.CopyTo(pose.rotations, 0);
+        pose.hipsOffset = other.pose.hipsOffset;
+        (stretch, offset, pitch, coverLift, coverLean) = (other.stretch, other.offset, other.pitch, other.coverLift, other.coverLean);
+    }
+
+    public void BlendTo(Stance other, float share)
+    {
+        pose.BlendTo(other.pose, share);
+        stretch = Vector3.Lerp(stretch, other.stretch, share);
+        offset = Vector3.Lerp(offset, other.offset, share);
+        pitch = float.Lerp(pitch, other.pitch, share);
+        coverLift = float.Lerp(coverLift, other.coverLift, share);
+        coverLean = float.Lerp(coverLean, other.coverLean, share);
     }
 }
