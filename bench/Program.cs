@@ -1,1 +1,18 @@
-Console.WriteLine("No measurements yet.");
+using Bench;
+
+// Each entry prints its figures beside a plain baseline that ran in the same process.
+var measurements = new Dictionary<string, Action>
+{
+    ["group"] = GroupWalk.Run,
+    ["delta"] = DeltaRoundTrip.Run,
+    ["idle"] = IdleTick.Run,
+};
+
+if (args is not [var name] || !measurements.TryGetValue(name, out var run))
+{
+    Console.WriteLine($"Name a measurement: {string.Join(", ", measurements.Keys)}");
+    return 1;
+}
+
+run();
+return 0;

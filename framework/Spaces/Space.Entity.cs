@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrel;
 
 public abstract partial class Space<TSpace, TEntity>
@@ -28,7 +30,7 @@ public abstract partial class Space<TSpace, TEntity>
 
         public IComponent? GetComponent(uint compId) => _components[compId];
         public T? GetComponent<T>(uint compId) where T : class => _components[compId] as T;
-        public T? GetComponent<T>() where T : class => _components[space.GetComponentIndex<T>()] as T;
+        public T? GetComponent<T>() where T : class => At<T>(space.GetComponentIndex<T>());
         public bool HasComponent(uint compId) => _components[compId] is not null;
 
         public IComponent EnsureComponent(uint compId)
@@ -92,6 +94,9 @@ public abstract partial class Space<TSpace, TEntity>
             space.Release((TEntity)this);
             (id, gen) = (0, 0);
         }
+
+        /// <summary>For ids that <see cref="GetComponentIndex{T}"/> gave: no other type can stand there.</summary>
+        internal T? At<T>(uint compId) where T : class => Unsafe.As<T>(_components[compId]);
 
         internal void Begin(uint newId, uint newGen) => (id, gen) = (newId, newGen);
 

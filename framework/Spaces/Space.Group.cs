@@ -79,9 +79,11 @@ public abstract partial class Space<TSpace, TEntity>
 
         public struct Enumerator(Group group) : IEnumerator<TEntity>
         {
+            // A longer table may replace this one during the walk, but whoever is in the group stands in both.
+            private readonly TEntity?[] _entities = group._space._entities;
             private QzBitSet.Enumerator _ids = group._ids.GetEnumerator();
 
-            public readonly TEntity Current => group._space._entities[_ids.Current]!;
+            public readonly TEntity Current => _entities[_ids.Current]!;
             readonly object IEnumerator.Current => Current;
 
             public bool MoveNext() => _ids.MoveNext();

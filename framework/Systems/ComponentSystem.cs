@@ -60,7 +60,7 @@ public abstract class ComponentSystem<TSpace, TEntity, TComp>(TSpace space) : Gr
 {
     protected abstract EntityAction Execute(TEntity entity, TComp comp);
 
-    private protected sealed override EntityAction Visit(TEntity entity) => Execute(entity, entity.GetComponent<TComp>(_group.comp1Id)!);
+    private protected sealed override EntityAction Visit(TEntity entity) => Execute(entity, entity.At<TComp>(_group.comp1Id)!);
 }
 
 public abstract class ComponentSystem<TSpace, TEntity, TComp1, TComp2>(TSpace space)
@@ -73,7 +73,7 @@ public abstract class ComponentSystem<TSpace, TEntity, TComp1, TComp2>(TSpace sp
     protected abstract EntityAction Execute(TComp1 comp1, TComp2 comp2);
 
     private protected sealed override EntityAction Visit(TEntity entity) =>
-        Execute(entity.GetComponent<TComp1>(_group.comp1Id)!, entity.GetComponent<TComp2>(_group.comp2Id)!);
+        Execute(entity.At<TComp1>(_group.comp1Id)!, entity.At<TComp2>(_group.comp2Id)!);
 }
 
 public abstract class ComponentSystem<TSpace, TEntity, TComp1, TComp2, TComp3>(TSpace space)
@@ -87,7 +87,7 @@ public abstract class ComponentSystem<TSpace, TEntity, TComp1, TComp2, TComp3>(T
     protected abstract EntityAction Execute(TComp1 comp1, TComp2 comp2, TComp3 comp3);
 
     private protected sealed override EntityAction Visit(TEntity entity) => Execute(
-        entity.GetComponent<TComp1>(_group.comp1Id)!,
-        entity.GetComponent<TComp2>(_group.comp2Id)!,
-        entity.GetComponent<TComp3>(_group.comp3Id)!);
+        entity.At<TComp1>(_group.comp1Id)!,
+        entity.At<TComp2>(_group.comp2Id)!,
+        entity.At<TComp3>(_group.comp3Id)!);
 }

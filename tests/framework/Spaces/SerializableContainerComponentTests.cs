@@ -1,0 +1,27 @@
+namespace Ostrel.Tests;
+
+public class SerializableContainerComponentTests
+{
+    [Test]
+    public void AListTravelsInAComponent()
+    {
+        var clock = new TestClock();
+        var (source, copy) = (new TestSpace(clock).CreateEntity(), new TestSpace(clock).CreateEntity());
+        var items = source.EnsureComponent<ItemsComponent>();
+        clock.NextTick();
+
+        var stream = new VeskWriteStream(16);
+        items.WriteTo(stream);
+        Assert.That(stream.span.ToString(), Is.EqualTo("05" + "6974656D73" + "00"), "an empty list named items");
+        Assert.That(items.IsChanged(), Is.True, "writing has made the value");
+
+        var read = copy.EnsureComponent<ItemsComponent>();
+        read.ReadFrom(new VeskReadStream(Convert.FromHexString("0162" + "02" + "07" + "09")));
+        Assert.That(read.value!.items.Select(item => item.id), Is.EqualTo(new[] { 7, 9 }));
+        Assert.That(copy.space.Dump(), Is.EqualTo("""{"1":{"items":{"b":[7,9]}}}"""));
+
+        Assert.That(items.Validate(read), Is.False);
+        Assert.That(() => items.CopyFrom(read), Throws.TypeOf<NotSupportedException>());
+        Assert.That(() => read.ReadFrom(new VeskReadStream(Convert.FromHexString("0162" + "FFFFFFFF0F" + "07"))), Throws.TypeOf<IndexOutOfRangeException>());
+    }
+}
