@@ -5,7 +5,10 @@ public sealed class SerializableArray<T> : IVeskSerializable where T : IVeskSeri
 {
     public static readonly SerializableArray<T> Empty = new();
 
-    private readonly List<T> _items = [];
+    private readonly List<T> _items;
+
+    public SerializableArray() => _items = [];
+    public SerializableArray(IEnumerable<T> items) => _items = [.. items];
 
     public IReadOnlyList<T> items => _items;
     public string name { get; private set; } = "items";

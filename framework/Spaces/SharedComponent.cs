@@ -11,7 +11,7 @@ public abstract class SharedComponent<TEntity, TContainer> : EntityComponent<TEn
     public TContainer container => EnsureContainer();
 
     public Tick currentTick => entity?.currentTick ?? Tick.MaxValue;
-    public Tick changedTick => container.changedTick;
+    public Tick changedTick => _container?.changedTick ?? Tick.Zero;
 
     public TContainer EnsureContainer()
     {

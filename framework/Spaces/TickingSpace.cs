@@ -16,7 +16,6 @@ public abstract partial class TickingSpace<TSpace, TEntity> : Space<TSpace, TEnt
     protected TickingSpace(ITicking ticking, uint size, uint capacity) : base(size, capacity)
     {
         _ticking = ticking;
-        changedTick = ticking.currentTick;
 
         // The first listener: changes are on record before a filter or group hears of them.
         AddListener(this);
@@ -91,7 +90,7 @@ public abstract partial class TickingSpace<TSpace, TEntity> : Space<TSpace, TEnt
     /// <summary>An id that was freed in this tick waits for the next one: whoever looks up a changed id must not find a stranger.</summary>
     protected override bool IsSpare(uint id) => base.IsSpare(id) && !changedEntityIds.Contains(id);
 
-    /// <summary>Called at the first change of a tick.</summary>
+    /// <summary>Called at the first change of a tick. A nested space marks the component that holds it.</summary>
     protected virtual void OnSpaceMarkChanged() { }
 
     private void DropStaleChanges()

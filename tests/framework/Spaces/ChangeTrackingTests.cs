@@ -62,6 +62,17 @@ public class ChangeTrackingTests
     }
 
     [Test]
+    public void AChangeInANestedSpaceMarksItsHolder()
+    {
+        var entity = _space.CreateEntity();
+        var inner = entity.EnsureComponent<InnerComponent>();
+        _clock.NextTick();
+
+        inner.space.CreateEntity();
+        Assert.That(Ids(entity.changedComponentIds), Is.EqualTo(new[] { 3 }), "also in the tick that makes the nested space");
+    }
+
+    [Test]
     public void ACopyHasTheSameEntitiesAndChanges()
     {
         var copy = new TestSpace(_clock);
