@@ -1,0 +1,12 @@
+namespace Ostrel;
+
+public interface ITimer
+{
+    long realtimeMs { get; }
+}
+
+/// <summary>Milliseconds of Unix time.</summary>
+public sealed class QzUtcTimer : ITimer
+{
+    public long realtimeMs => (DateTime.UtcNow.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+}

@@ -1,0 +1,56 @@
+using System.Buffers.Binary;
+
+namespace Ostrel;
+
+/// <summary>
+/// Closes datagrams. With a key only its holders can make or check one, but it is a checksum and no signature: whoever sees a datagram
+/// can make others. Client, game server and account service must share the three constants.
+/// </summary>
+public static class VeskChecksum
+{
+    private const uint Polynomial = 0xA833982B;
+    private const uint Initial = 0x5EEDF00D;
+    private const uint Final = 0x0BADC0DE;
+    private const int Size = sizeof(uint);
+
+    private static readonly uint[] Table = MakeTable();
+
+    public static uint Compute(VeskSpan span) => Run(Initial, span.AsSpan()) ^ Final;
+    public static uint Compute(VeskSpan span, VeskSpan key) => Compute(span.AsSpan(), key.AsSpan());
+
+    /// <summary>Whether the content ends with the checksum of all before it.</summary>
+    public static bool Verify(VeskSpan content, VeskSpan key) => Verify(content.AsSpan(), key.AsSpan());
+
+    public static bool Verify(ReadOnlySpan<byte> content, ReadOnlySpan<byte> key) => content.Length >= Size
+        && BinaryPrimitives.ReadUInt32LittleEndian(content[^Size..]) == Compute(content[..^Size], key);
+
+    /// <summary>Checks the whole of what the stream reads, wherever it stands.</summary>
+    public static bool VerifyChecksum(this VeskReadStream stream, VeskSpan key) => Verify(stream.content, key);
+
+    public static VeskSpan GetRestContentWithoutChecksum(this VeskReadStream stream) =>
+        new(stream.content.bytes, (int)stream.offset, stream.bytesLeft - Size);
+
+    private static uint Compute(ReadOnlySpan<byte> content, ReadOnlySpan<byte> key) => Run(Run(Initial, content), key) ^ Final;
+
+    private static uint Run(uint register, ReadOnlySpan<byte> bytes)
+    {
+        foreach (var b in bytes)
+            register = Table[(byte)(b ^ register)] ^ register >> 8;
+
+        return register;
+    }
+
+    private static uint[] MakeTable()
+    {
+        var table = new uint[256];
+        for (uint i = 0; i < table.Length; i++)
+        {
+            var entry = i;
+            for (var round = 0; round < 8; round++)
+                entry = (entry & 1) != 0 ? entry >> 1 ^ Polynomial : entry >> 1;
+            table[i] = entry;
+        }
+
+        return table;
+    }
+}
