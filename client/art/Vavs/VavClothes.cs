@@ -11,7 +11,7 @@ namespace Game.Art.Vavs;
 internal static class VavClothes
 {
     private const uint Underwear = 0xD8CCB0;
-    private const uint Quilt = 0x3F7F8C;
+    public const uint Quilt = 0x3F7F8C;
     private const uint QuiltDark = 0x2F5F6C;
     private const uint Padding = 0x8A4A3A;
 
@@ -44,7 +44,7 @@ internal static class VavClothes
 
     public static void BuildLegs(BodyMesh body, int tier)
     {
-        var color = tier switch { 0 => Underwear, 1 => 0x6E5A78u, 2 => 0x626C88u, _ => 0x565E6Cu };
+        var color = TrousersOf(tier);
         body.Hold(Bone.Hips).Paint(BodyMesh.Soft(color)).Lathe(7, (0.2f, 0.56f), (0.22f, 0.78f));
         foreach (var side in Sides.Both)
         {
@@ -62,10 +62,7 @@ internal static class VavClothes
 
     public static void BuildFeet(BodyMesh body, int tier)
     {
-        Dye color = tier switch
-        {
-            0 => BodyMesh.Wool(), 1 => BodyMesh.Soft(0xB5533F), 2 => BodyMesh.Soft(0x7A5232), _ => BodyMesh.Soft(Palette.DarkSteel),
-        };
+        var color = tier == 0 ? BodyMesh.Wool() : BodyMesh.Soft(BootsOf(tier));
         foreach (var side in Sides.Both)
         {
             var foot = side < 0 ? Bone.LeftFoot : Bone.RightFoot;
@@ -201,6 +198,10 @@ internal static class VavClothes
         Corner At(float angle, float y) =>
             new(new Vector3(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius), new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)));
     }
+
+    public static uint TrousersOf(int tier) => tier switch { 0 => Underwear, 1 => 0x6E5A78, 2 => 0x626C88, _ => 0x565E6C };
+
+    public static uint BootsOf(int tier) => tier switch { 1 => 0xB5533F, 2 => 0x7A5232, _ => Palette.DarkSteel };
 
     private static (uint main, uint trim) Colors(Sex sex, int tier) => tier switch
     {
