@@ -1,0 +1,38 @@
+namespace Ostrel.Net;
+
+internal enum DatagramKind : byte
+{
+    Connect = 1,
+    Parcel = 2,
+}
+
+/// <summary>
+/// How a client shows who it is. Over UDP the kind byte precedes it, over TCP it is the whole first frame; the keyed checksum closes both.
+/// </summary>
+internal readonly record struct VeskNetLogin(uint stamp, Guid user)
+{
+    public const int Size = 24;
+
+    public void WriteTo(VeskWriteStream stream, VeskSpan secret)
+    {
+        stream.WriteU32(stamp);
+        stream.WriteGuid(user);
+        stream.WriteChecksum(secret);
+    }
+
+    /// <summary>Reads what remains of the content. It is true only if the account exists and its secret made the checksum.</summary>
+    public static bool TryRead(VeskReadStream stream, Func<Guid, VeskSpan?> findSecret, out VeskNetLogin login, out VeskSpan secret)
+    {
+        login = default;
+        secret = default;
+        if (stream.content.offset + stream.content.length - stream.offset != Size)
+            return false;
+
+        login = new VeskNetLogin(stamp: stream.ReadU32(), user: stream.ReadGuid());
+        if (findSecret(login.user) is not { } found)
+            return false;
+
+        secret = found;
+        return VeskChecksum.VerifyChecksum(stream, secret);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Net.Sockets;
+
+namespace Ostrel.Net;
+
+public sealed partial class VeskNetServer
+{
+    private sealed class TcpListener(VeskNetServer server, IVeskNetSocket socket)
+    {
+        // Connections that have not shown who they are hold a buffer each, so there are few, and the oldest has to go first.
+        private const int MaxStrangers = 32;
+
+        private readonly List<TcpPeer> _strangers = [];
+
+        public void Execute()
+        {
+            while (socket.Poll() && TryAccept() is { } stranger)
+            {
+                _strangers.Add(stranger);
+                if (_strangers.Count > MaxStrangers)
+                {
+                    _strangers[0].Close();
+                    _strangers.RemoveAt(0);
+                }
+            }
+
+            for (var i = _strangers.Count - 1; i >= 0; i--)
+            {
+                var stranger = _strangers[i];
+                stranger.ReadLogin();
+                if (stranger.status == VeskNetChannelStatus.Connecting)
+                    continue;
+
+                _strangers.RemoveAt(i);
+                if (stranger.IsClosed())
+                    server._refusedCount++;
+                else
+                    server.Welcome(stranger);
+            }
+        }
+
+        public void Close()
+        {
+            socket.Close();
+            foreach (var stranger in _strangers)
+                stranger.Close();
+        }
+
+        private TcpPeer? TryAccept()
+        {
+            try
+            {
+                return new TcpPeer(server, socket.Accept());
+            }
+            catch (SocketException)
+            {
+                // It went away again before its turn.
+                return null;
+            }
+        }
+    }
+
+    private sealed class TcpPeer : VeskTcpChannel, IInternalPeer
+    {
+        private readonly VeskNetServer _server;
+        private readonly long _sinceMs;
+
+        public TcpPeer(VeskNetServer server, IVeskNetSocket socket)
+        {
+            _server = server;
+            _socket = socket;
+            _sinceMs = server._nowMs;
+            status = VeskNetChannelStatus.Connecting;
+        }
+
+        public Guid user { get; private set; }
+
+        protected override long nowMs => _server._nowMs;
+
+        /// <summary>The first frame must show who the client is.</summary>
+        public void ReadLogin()
+        {
+            ReadFrames();
+            if (this.IsClosed())
+                return;
+
+            var frame = new VeskSpan(new byte[VeskNetLogin.Size]);
+            if (_netTcpBuffer.Write(frame) == 0)
+            {
+                if (_sinceMs + VeskNetTimes.Connect < nowMs)
+                    Close();
+                return;
+            }
+
+            if (!VeskNetLogin.TryRead(new VeskReadStream(frame), _server._findSecret, out var login, out _))
+            {
+                Close();
+                return;
+            }
+
+            user = login.user;
+            status = VeskNetChannelStatus.Online;
+        }
+
+        public override bool TrySend(VeskSpan message)
+        {
+            var mustWait = message.length <= VeskNetTcpBuffer.MaxMessageLength && !_netTcpBuffer.HasRoom(message.length);
+            return !mustWait && base.TrySend(message);
+        }
+
+        public void ExecuteRead() => ReadFrames();
+        public void ExecuteSend() => SendFrames();
+    }
+}

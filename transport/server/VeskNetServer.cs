@@ -1,0 +1,139 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Ostrel.Net;
+
+/// <summary>
+/// The server's end of the transport: UDP and TCP on one port, one channel for each account. It runs on the server's main loop and
+/// never waits. An account's secret is asked for by its id; who doesn't know it gets no answer.
+/// </summary>
+public sealed partial class VeskNetServer(
+    ITimer timer, IQzLogger logger, IVeskNetSocketFactory socketFactory, Func<Guid, VeskSpan?> findSecret)
+{
+    private interface IInternalPeer : IVeskNetPeer
+    {
+        long lastRecvMs { get; }
+
+        void ExecuteRead();
+        void ExecuteSend();
+    }
+
+    // Clients beat every 500 ms.
+    private const long AliveIntervalMs = 10000;
+    private const long RefusalLogIntervalMs = 60000;
+    private const int MaxPortAttempts = 20;
+
+    private readonly ITimer _timer = timer;
+    private readonly IQzLogger _logger = logger;
+    private readonly Func<Guid, VeskSpan?> _findSecret = findSecret;
+    private readonly Dictionary<Guid, IInternalPeer> _peers = [];
+    private readonly Queue<IVeskNetPeer> _accepted = [];
+    private UdpListener? _udp;
+    private TcpListener? _tcp;
+    private long _nowMs;
+    private int _refusedCount;
+    private long _nextRefusalLogMs;
+
+    /// <summary>Opens both sockets and returns where clients find them; with port 0 the system chooses one.</summary>
+    public IPEndPoint Start(IPEndPoint local)
+    {
+        Stop();
+
+        for (var attempt = 1; ; attempt++)
+        {
+            var tcp = socketFactory.Create(local, VeskNetPolicy.Tcp, isBlocking: false);
+            try
+            {
+                tcp.Listen();
+                _udp = new UdpListener(this, socketFactory.Create(tcp.localEndPoint, VeskNetPolicy.Udp, isBlocking: false));
+                _tcp = new TcpListener(this, tcp);
+                return tcp.localEndPoint;
+            }
+            catch (SocketException)
+            {
+                tcp.Close();
+
+                // What is free for TCP may be taken for UDP.
+                if (local.Port != 0 || attempt == MaxPortAttempts)
+                    throw;
+            }
+        }
+    }
+
+    public void Stop()
+    {
+        foreach (var peer in _peers.Values)
+            peer.Close();
+
+        _peers.Clear();
+        _accepted.Clear();
+        _udp?.Close();
+        _udp = null;
+        _tcp?.Close();
+        _tcp = null;
+    }
+
+    /// <summary>Hands out each channel once, when it has come online. An earlier channel of the same account is closed by then.</summary>
+    public bool TryAccept([NotNullWhen(true)] out IVeskNetPeer? peer)
+    {
+        while (_accepted.TryDequeue(out peer))
+        {
+            if (!peer.IsClosed())
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes in everything that has arrived and drops clients that have fallen silent.</summary>
+    public void ExecuteRead()
+    {
+        _nowMs = _timer.realtimeMs;
+        _udp?.Execute();
+        _tcp?.Execute();
+
+        foreach (var (user, peer) in _peers)
+        {
+            if (!peer.IsClosed())
+                peer.ExecuteRead();
+            if (peer.lastRecvMs + AliveIntervalMs < _nowMs)
+                peer.Close();
+            if (peer.IsClosed())
+                _peers.Remove(user);
+        }
+
+        LogRefusals();
+    }
+
+    /// <summary>Sends what is due. Each pass repeats what was not acknowledged, so run it once per tick and after new messages.</summary>
+    public void ExecuteSend()
+    {
+        _nowMs = _timer.realtimeMs;
+        foreach (var peer in _peers.Values)
+        {
+            if (!peer.IsClosed())
+                peer.ExecuteSend();
+        }
+    }
+
+    private void Welcome(IInternalPeer peer)
+    {
+        if (_peers.TryGetValue(peer.user, out var earlier))
+            earlier.Close();
+
+        _peers[peer.user] = peer;
+        _accepted.Enqueue(peer);
+    }
+
+    /// <summary>Anyone can send rubbish as fast as he likes, so it is counted, not logged one by one.</summary>
+    private void LogRefusals()
+    {
+        if (_refusedCount == 0 || _nowMs < _nextRefusalLogMs)
+            return;
+
+        _logger.LogError($"Refused {_refusedCount} logins or datagrams without a valid checksum");
+        _refusedCount = 0;
+        _nextRefusalLogMs = _nowMs + RefusalLogIntervalMs;
+    }
+}
