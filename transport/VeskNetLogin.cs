@@ -25,7 +25,7 @@ internal readonly record struct VeskNetLogin(uint stamp, Guid user)
     {
         login = default;
         secret = default;
-        if (stream.content.offset + stream.content.length - stream.offset != Size)
+        if (stream.bytesLeft != Size)
             return false;
 
         login = new VeskNetLogin(stamp: stream.ReadU32(), user: stream.ReadGuid());

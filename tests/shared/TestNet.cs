@@ -14,6 +14,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
     private readonly Dictionary<int, DatagramSocket> _datagramSockets = [];
     private readonly Dictionary<int, StreamSocket> _listeners = [];
     private int _lastPort = 50000;
+    private long _sentCount;
 
     public int minDelayMs;
     public int maxDelayMs;
@@ -51,7 +52,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
         var copies = _random.NextDouble() < doubleChance ? 2 : 1;
         for (var i = 0; i < copies; i++)
-            _datagramSockets.GetValueOrDefault(receiverPort)?.inbox.Enqueue((sender, datagram), GetArrivalMs());
+            _datagramSockets.GetValueOrDefault(receiverPort)?.inbox.Enqueue((sender, datagram), (GetArrivalMs(), ++_sentCount));
     }
 
     private abstract class TestSocket(TestNet net, IPEndPoint local) : IVeskNetSocket
@@ -75,7 +76,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
     private sealed class DatagramSocket : TestSocket
     {
-        public readonly PriorityQueue<(IPEndPoint sender, byte[] datagram), long> inbox = new();
+        public readonly PriorityQueue<(IPEndPoint sender, byte[] datagram), (long arrivalMs, long order)> inbox = new();
         private int _peerPort;
 
         public DatagramSocket(TestNet net, IPEndPoint local) : base(net, local)
@@ -84,7 +85,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
                 throw new SocketException((int)SocketError.AddressAlreadyInUse);
         }
 
-        public override bool Poll() => inbox.TryPeek(out _, out var arrivalMs) && arrivalMs <= _net.nowMs;
+        public override bool Poll() => inbox.TryPeek(out _, out var priority) && priority.arrivalMs <= _net.nowMs;
 
         public override void Connect(EndPoint peer) => _peerPort = ((IPEndPoint)peer).Port;
 

@@ -77,7 +77,7 @@ internal sealed class VeskNetUdp
 
             try
             {
-                _socket.Send(datagram);
+                _socket.Send(datagram.AsSpan());
                 return true;
             }
             catch (SocketException)

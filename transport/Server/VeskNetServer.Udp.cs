@@ -77,7 +77,7 @@ public sealed partial class VeskNetServer
             _writer.WriteU32(login.stamp);
             _writer.WriteU32(offer.chan);
             _writer.WriteChecksum(secret);
-            socket.SendTo(_writer.span, _sender);
+            socket.SendTo(_writer.span.AsSpan(), _sender);
             return true;
         }
 
@@ -165,7 +165,7 @@ public sealed partial class VeskNetServer
         {
             try
             {
-                _socket.SendTo(datagram, _address);
+                _socket.SendTo(datagram.AsSpan(), _address);
             }
             catch (SocketException)
             {
