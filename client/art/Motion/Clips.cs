@@ -12,8 +12,8 @@ public static class Clips
     public const float RunStride = 2.1f;
 
     public static readonly Clip Idle = new("Idle", 4, true, true, PlayIdle);
-    public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
-    public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
+    public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = WalkStride };
+    public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = RunStride };
     public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
     public static readonly Clip Fists = new("Attack, fists", 0.8f, false, false, PlayFists, new(0.35f, ClipEvent.Fire), new(0.7f, ClipEvent.Fire));
     public static readonly Clip Club = new("Attack, club", 0.9f, false, false, PlayClub, new ClipCue(0.45f, ClipEvent.Fire));

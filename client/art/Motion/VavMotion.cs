@@ -1,0 +1,98 @@
+using System.Numerics;
+using Vessel.Animation;
+using Vessel.Maths;
+
+namespace Game.Art.Motion;
+
+/// <summary>
+/// Which clip a vav or Felted shows. The first layer moves the whole body by activity, variant and weapon style; the others hold the
+/// weapon and let the legs go their own way.
+/// </summary>
+public static class VavMotion
+{
+    private const string MoveSpeed = "MoveSpeed";
+    private const string AnimationSpeed = "AnimationSpeed";
+
+    private static readonly int Activity = AnimatorValues.IdOf("AnimationType");
+    private static readonly int Variant = AnimatorValues.IdOf("AnimationIndex");
+    private static readonly int Style = AnimatorValues.IdOf("WeaponStyle");
+    private static readonly int Stealth = AnimatorValues.IdOf("StealthMode");
+    private static readonly int LegsAngle = AnimatorValues.IdOf("LegsAngle");
+    private static readonly int Enter = AnimatorValues.IdOf("ActivityEnterTrigger");
+
+    private static readonly Bone[] RightArm = [Bone.RightArm, Bone.RightForearm, Bone.RightHand];
+    private static readonly Bone[] Arms = [Bone.LeftArm, Bone.LeftForearm, Bone.LeftHand, .. RightArm];
+    private static readonly Bone[] Legs = [Bone.LeftThigh, Bone.LeftShin, Bone.LeftFoot, Bone.RightThigh, Bone.RightShin, Bone.RightFoot];
+
+    private static readonly AnimatorState Moving = new(
+        "Move", new BlendClip(Clips.Idle, 0), new BlendClip(Clips.Walk, 1.5f), new BlendClip(Clips.Run, 4)) { blendBy = MoveSpeed };
+    private static readonly AnimatorState Sneaking = new("Sneak", Clips.Sneak) { blendBy = MoveSpeed };
+
+    // By weapon style; a style without clips of its own fights like one that is held alike.
+    private static readonly Dictionary<WeaponStyle, AnimatorState> Attacks = new()
+    {
+        [WeaponStyle.Fists] = Acting(Clips.Fists), [WeaponStyle.Bat] = Acting(Clips.Club), [WeaponStyle.Pistol] = Acting(Clips.Pistol),
+        [WeaponStyle.Rifle] = Acting(Clips.Rifle), [WeaponStyle.Shotgun] = Acting(Clips.Shotgun), [WeaponStyle.Crossbow] = Acting(Clips.Crossbow),
+    };
+
+    // By activity type.
+    private static readonly Dictionary<int, AnimatorState> Activities = new()
+    {
+        [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [6] = Acting(Clips.ThrowGrenade), [12] = Acting(Clips.Gather),
+        [13] = Acting(Clips.Eat), [14] = Acting(Clips.Open), [15] = Acting(Clips.Open), [17] = Acting(Clips.Paint), [18] = Acting(Clips.Open),
+        [23] = Acting(Clips.Stun), [24] = Acting(Clips.Eat), [30] = Acting(Clips.Wave), [31] = Acting(Clips.Joy), [32] = Acting(Clips.Sadness),
+        [33] = Acting(Clips.Dance), [34] = Acting(Clips.Dance), [40] = Acting(Clips.Eat), [41] = Acting(Clips.Eat),
+    };
+
+    public static AnimatorTable Table { get; } = new(
+        Skeleton.Humanoid,
+        new AnimatorLayer("Body", [Moving, Sneaking, .. Attacks.Values, .. Activities.Values], ChooseBody),
+        new AnimatorLayer("Grab RPalm", [Holding("Palm")]) { bones = RightArm, weight = 0, isHolding = true },
+        new AnimatorLayer("Grab 1h", [Holding("One hand")]) { bones = RightArm, weight = 0, isHolding = true },
+        new AnimatorLayer("Grab 2h", [Holding("Two hands")]) { bones = Arms, weight = 0, isHolding = true },
+        new AnimatorLayer("Legs", [Walking("Forwards", isBackwards: false), Walking("Backwards", isBackwards: true)], ChooseLegs)
+        {
+            bones = Legs, weight = 0,
+        });
+
+    private static void ChooseBody(LayerPlayer layer, AnimatorValues values)
+    {
+        var state = (int)values[Activity] switch
+        {
+            0 => values[Stealth] != 0 ? Sneaking : Moving,
+            2 => Attacks.GetValueOrDefault((WeaponStyle)values[Style], Attacks[WeaponStyle.Bat]),
+            var activity => Activities.GetValueOrDefault(activity, Moving),
+        };
+
+        if (values.Take(Enter))
+            layer.Start(state);
+        else
+            layer.Show(state);
+    }
+
+    private static void ChooseLegs(LayerPlayer layer, AnimatorValues values) =>
+        layer.Show(layer.layer.states[MathF.Abs(MathF.IEEERemainder(values[LegsAngle], 360)) > 100 ? 1 : 0]);
+
+    private static AnimatorState Acting(Clip clip) => new(clip.name, clip) { speedBy = AnimationSpeed };
+
+    private static AnimatorState Holding(string name) => new(name, Clips.Idle)
+    {
+        adjust = (values, stance) => Clips.Carry(stance.pose, (WeaponStyle)values[Style], 0),
+    };
+
+    private static AnimatorState Walking(string name, bool isBackwards)
+    {
+        return new AnimatorState(name, new BlendClip(Clips.Idle, 0), new BlendClip(Turned(Clips.Walk), 1.5f), new BlendClip(Turned(Clips.Run), 4))
+        {
+            blendBy = MoveSpeed,
+            adjust = (values, stance) =>
+            {
+                var turn = Projection.Euler(0, MathF.IEEERemainder(values[LegsAngle] - (isBackwards ? 180 : 0), 360));
+                foreach (var thigh in (ReadOnlySpan<Bone>)[Bone.LeftThigh, Bone.RightThigh])
+                    stance.pose.rotations[(int)thigh] = Quaternion.Concatenate(stance.pose.rotations[(int)thigh], turn);
+            },
+        };
+
+        Clip Turned(Clip clip) => isBackwards ? clip with { apply = (stance, time) => clip.apply(stance, 1 - time), cues = [] } : clip with { cues = [] };
+    }
+}
