@@ -29,7 +29,7 @@ internal sealed class Studio
         (_window, _folder) = (window, folder);
         var box = Shapes.RoundedBox(new Vector2(48), new Vector2(88), 16);
         sprites.Add("card", new ShapePainter(96, 96).Fill(box, Rgba.Hex(0x4A5468), Rgba.Hex(0x343C4C)).Line(box, 2, Rgba.Hex(0xFFFFFF, 0.14f)), 30);
-        SoftSpots.Paint(sprites);
+        EffectSprites.Paint(sprites);
         ui = new QuadList(sprites, _fonts);
         _renderer = new GlRenderer(sprites, _fonts);
         foreach (var ident in ItemModels.Idents)

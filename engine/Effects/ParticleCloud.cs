@@ -60,6 +60,12 @@ public sealed class ParticleCloud(ParticleKind kind, Random random)
             var size = particle.size * kind.growth.At(particle.age);
             var color = kind.color.At(particle.age);
             var place = kind.isAttached ? Vector3.Transform(particle.place, emitter) : particle.place;
+            if (kind.isFlat)
+            {
+                effects.Mark(sprite, place, size, color, particle.turn, kind.glow);
+                continue;
+            }
+
             if (kind.streak == 0)
             {
                 effects.Spot(sprite, place, size, color, particle.turn, kind.glow);

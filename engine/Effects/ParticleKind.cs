@@ -48,6 +48,9 @@ public sealed record ParticleKind
     /// <summary>Draws a streak along the way of so many seconds, instead of a spot.</summary>
     public float streak { get; init; }
 
+    /// <summary>Lies on the ground instead of facing the viewer.</summary>
+    public bool isFlat { get; init; }
+
     /// <summary>Particles move along with the emitter instead of staying where they were born.</summary>
     public bool isAttached { get; init; }
 }

@@ -31,15 +31,24 @@ public sealed class EffectList
         _up = Vector3.Transform(Vector3.UnitY, viewer.rotation);
     }
 
-    /// <summary>A square that faces the viewer.</summary>
+    /// <summary>A square that faces the viewer. It stands a little nearer than its centre, or the ground would cut off its lower half.</summary>
     /// <param name="turn">In radians.</param>
     /// <param name="glow">0 covers what lies behind, 1 only adds light.</param>
     public void Spot(in Sprite sprite, Vector3 center, float radius, Vector4 color, float turn = 0, float glow = 0)
     {
+        center += Vector3.Normalize(_eye - center) * radius * 0.84f;
         var (sin, cos) = MathF.SinCos(turn);
         var right = (_right * cos + _up * sin) * radius;
         var up = (_up * cos - _right * sin) * radius;
         Quad(sprite, center - right + up, center - right - up, center + right - up, center + right + up, color, glow);
+    }
+
+    /// <summary>A square that lies on the ground.</summary>
+    public void Mark(in Sprite sprite, Vector3 center, float radius, Vector4 color, float turn = 0, float glow = 0)
+    {
+        var (sin, cos) = MathF.SinCos(turn);
+        var (right, ahead) = (new Vector3(cos, 0, -sin) * radius, new Vector3(sin, 0, cos) * radius);
+        Quad(sprite, center - right + ahead, center - right - ahead, center + right - ahead, center + right + ahead, color, glow);
     }
 
     /// <summary>From the sprite's upper left corner down, right and up.</summary>

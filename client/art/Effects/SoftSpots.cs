@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vessel.Effects;
 using Vessel.Maths;
 using Vessel.Ui;
 
@@ -10,13 +11,8 @@ namespace Game.Art.Effects;
 /// </summary>
 public sealed class SoftSpots(QuadList ui, Viewpoint camera, SpriteSheet sprites)
 {
-    private const string SpriteName = "softSpot";
-
     private static readonly Vector3 SteamColor = new(0.93f, 0.95f, 0.96f);
     private static readonly Vector3 WoolColor = new(0.97f, 0.94f, 0.88f);
-
-    public static void Paint(SpriteSheet sprites) =>
-        sprites.Add(SpriteName, new ShapePainter(96, 96).Fill(Shapes.Circle(new Vector2(48), 22), Rgba.White, softness: 44));
 
     public void Draw(Vector3 place, float radius, Vector3 color, float alpha)
     {
@@ -25,7 +21,7 @@ public sealed class SoftSpots(QuadList ui, Viewpoint camera, SpriteSheet sprites
 
         var depth = Vector3.Dot(place - camera.position, Vector3.Transform(Vector3.UnitZ, camera.rotation));
         var size = radius * ui.size.Y / (MathF.Tan(float.DegreesToRadians(camera.fovY) / 2) * depth);
-        ui.Image(sprites[SpriteName], Rect.Around(point, size, size), Rgba.From(color, alpha));
+        ui.Image(sprites[ParticleKind.SoftSpot], Rect.Around(point, size, size), Rgba.From(color, alpha));
     }
 
     /// <summary>Rises for ever from a vent.</summary>
