@@ -18,11 +18,14 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
     public int minDelayMs;
     public int maxDelayMs;
+
+    /// <summary>With 1 the way is cut: connecting a stream then never ends.</summary>
     public double lossChance;
+
     public double doubleChance;
 
-    /// <summary>Sees each datagram on its way, also those that get lost.</summary>
-    public event Action<byte[]>? datagramSent;
+    /// <summary>Sees each datagram with its sender, also those that get lost.</summary>
+    public event Action<IPEndPoint, byte[]>? datagramSent;
 
     public bool isIPv6Supported => false;
 
@@ -46,7 +49,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
     private void SendDatagram(IPEndPoint sender, int receiverPort, byte[] datagram)
     {
-        datagramSent?.Invoke(datagram);
+        datagramSent?.Invoke(sender, datagram);
         if (_random.NextDouble() < lossChance)
             return;
 
@@ -139,6 +142,8 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
         public override Task<bool> ConnectAsync(EndPoint peer)
         {
+            if (_net.lossChance >= 1)
+                return new TaskCompletionSource<bool>().Task;
             if (!_net._listeners.TryGetValue(((IPEndPoint)peer).Port, out var listener))
                 return Task.FromResult(false);
 

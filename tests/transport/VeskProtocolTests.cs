@@ -94,6 +94,16 @@ public sealed class VeskProtocolTests
         Assert.That(last, Is.EqualTo(result));
     }
 
+    [Test]
+    public void AcknowledgingWhatWasNeverSentIsRefused()
+    {
+        var logger = new TestLogger();
+        var protocol = new VeskProtocol<int>(new ManualTimer(), logger);
+
+        Assert.That(protocol.TryRead(new byte[] { 1, 0, 0, 0 }), Is.False);
+        Assert.That(logger.errors, Has.Count.EqualTo(1));
+    }
+
     [TestCase(500, 1)]
     [TestCase(1000, 2)]
     public void ChunksShareADatagramWhereTheyFit(int length, int datagrams)
