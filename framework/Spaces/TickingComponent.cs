@@ -7,7 +7,7 @@ public abstract class TickingComponent<TEntity> : EntityComponent<TEntity>, ITic
     /// <summary>Without an entity the last tick, so that an observer who still watches a removed component sees no change.</summary>
     public Tick currentTick => entity?.currentTick ?? Tick.MaxValue;
 
-    public Tick changedTick { get; private set; }
+    public Tick changedTick { get; protected set; }
 
     public void MarkChanged()
     {

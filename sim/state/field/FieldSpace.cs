@@ -1,0 +1,62 @@
+namespace Tarvex.Core;
+
+public partial interface ITarvexFieldSpace
+{
+    ITarvexLocationInfoEntity info { get; }
+    ITarvexLocationEntity location { get; }
+    ITarvexFieldEntity? FindByIdent(string name);
+}
+
+/// <summary>The play area of one location: everything that stands in it.</summary>
+public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
+{
+    private readonly Dictionary<string, FixedAreaAid> _namedAreas = [];
+
+    public FieldSpace(LocationEntity location, LocationInfoEntity info) : base(location, location.space.realm)
+    {
+        (this.location, this.info) = (location, info);
+        var size = info.sizeComp ?? throw new InvalidOperationException("No field size provided");
+        signalSpace = new FieldSignalSpace(this);
+        players = GetGroup<FieldPlayerComponent>();
+        named = GetGroup<FieldIdentComponent>();
+
+        foreach (var spawn in info.spawnInfoSubspaceComp?.space.entities ?? [])
+        {
+            if (spawn is { placementComp: { } placement, identComp: { } ident, areaComp: { } area })
+            {
+                var at = new FixedPlacement(placement.x, placement.y, placement.r);
+                _namedAreas.Add(ident.name, new FixedAreaAid(new FixedArea(at, new FixedPoint(area.rx, area.ry), area.shape)));
+            }
+        }
+    }
+
+    public LocationEntity location { get; }
+    public LocationInfoEntity info { get; }
+    public FieldSignalSpace signalSpace { get; }
+    public Group players { get; }
+
+    /// <summary>The entities that have an ident.</summary>
+    public Group named { get; }
+
+    /// <summary>The location's areas by the ident of their spawn point.</summary>
+    public IReadOnlyDictionary<string, FixedAreaAid> namedAreas => _namedAreas;
+
+    ITarvexLocationInfoEntity ITarvexFieldSpace.info => info;
+    ITarvexLocationEntity ITarvexFieldSpace.location => location;
+    ITarvexFieldEntity? ITarvexFieldSpace.FindByIdent(string name) => FindByIdent(name);
+
+    public FieldEntity? FindByIdent(string name)
+    {
+        foreach (var entity in named)
+        {
+            if (entity.identComp?.name == name)
+                return entity;
+        }
+
+        return null;
+    }
+
+    public PlayerStats GetPlayerStats(Guid user) => location.EnsureLocationStatsComp().GetPlayerStats(user);
+
+    protected override void OnSpaceMarkChanged() => location.fieldComp?.MarkChanged();
+}

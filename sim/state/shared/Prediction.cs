@@ -1,0 +1,16 @@
+namespace Tarvex.Core;
+
+/// <summary>For each component of an entity the client tick in which it was last changed ahead of the server, tick 0 when it was not.</summary>
+public interface IPrediction
+{
+    Tick[] comps { get; }
+}
+
+public abstract class Prediction<TEntity> : TickingComponent<TEntity>, IPrediction where TEntity : class, ITickChangeableEntity
+{
+    private const int MaxComponents = 200;
+
+    public Tick[] comps { get; } = new Tick[MaxComponents];
+
+    protected override void Reset() => Array.Clear(comps);
+}

@@ -1,0 +1,43 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Text;
+using System.Text;
+
+namespace Tarvex.Generators.Schema;
+
+/// <summary>Makes the state classes from the .schema files. Runs again only when one of those changes.</summary>
+[Generator]
+public sealed class SchemaGenerator : IIncrementalGenerator
+{
+    private static readonly DiagnosticDescriptor SchemaMistake = new(
+        "SCHEMA", "Mistake in a schema", "{0}", "Schema", DiagnosticSeverity.Error, isEnabledByDefault: true);
+
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        // Compared by value: another build hands in the same files as new objects.
+        var files = context.AdditionalTextsProvider
+            .Where(static file => file.Path.EndsWith(".schema"))
+            .Select(static (file, cancellation) => (file.Path, text: file.GetText(cancellation)?.ToString() ?? ""))
+            .Collect();
+
+        context.RegisterSourceOutput(files, static (output, files) =>
+        {
+            if (files.IsEmpty)
+                return;
+
+            var model = SchemaReader.Read(files.OrderBy(static file => file.Path, StringComparer.Ordinal));
+            foreach (var (place, text) in model.mistakes)
+            {
+                var start = new LinePosition(place.line - 1, 0);
+                var location = Location.Create(place.path, default, new LinePositionSpan(start, start));
+                output.ReportDiagnostic(Diagnostic.Create(SchemaMistake, location, text));
+            }
+
+            // Half a schema would only bury its mistakes under those of all who use the classes.
+            if (model.mistakes.Count > 0)
+                return;
+
+            foreach (var (name, code) in new SchemaEmitter(model).Emit())
+                output.AddSource(name + ".g.cs", SourceText.From(code, Encoding.UTF8));
+        });
+    }
+}
