@@ -14,16 +14,16 @@ public static class SignShapes
     public static void Paint(SpriteSheet sprites)
     {
         foreach (var sign in Enum.GetValues<Sign>())
-        {
-            var image = new ShapePainter(Size, Size);
-            sprites.Add(sign.ToString(), sign switch
-            {
-                Sign.Bollar => Bollar(image),
-                Sign.Chaching => Chaching(image),
-                _ => image.Fill(Of(sign), Rgba.White),
-            });
-        }
+            sprites.Add(sign.ToString(), Paint(new ShapePainter(Size, Size), sign));
     }
+
+    /// <summary>White, but for the two kinds of money. Fills images of any size.</summary>
+    public static ShapePainter Paint(ShapePainter image, Sign sign) => sign switch
+    {
+        Sign.Bollar => Bollar(image),
+        Sign.Chaching => Chaching(image),
+        _ => image.Fill(Of(sign).Scaled(image.width / (float)Size), Rgba.White),
+    };
 
     /// <summary>On the same field; scale it for larger pictures.</summary>
     public static Shape Of(Sign sign) => sign switch
@@ -137,20 +137,21 @@ public static class SignShapes
     /// <summary>A banknote with a buttonhole.</summary>
     private static ShapePainter Bollar(ShapePainter image)
     {
+        var scale = image.width / (float)Size;
         var note = Box(24, 24, 42, 27, 5);
-        return image.Fill(note.Grown(2), KitColors.Black)
-            .Fill(note, KitColors.Rare(2), KitColors.SlotRare(2).up)
-            .Fill(Ring(24, 24, 7, 4.5f), KitColors.White)
-            .Fill(Join(Disc(9.5f, 24, 2.2f), Disc(38.5f, 24, 2.2f)), KitColors.White);
+        return image.Fill(note.Grown(2).Scaled(scale), KitColors.Black)
+            .Fill(note.Scaled(scale), KitColors.Rare(2), KitColors.SlotRare(2).up)
+            .Fill(Join(Ring(24, 24, 7, 4.5f), Disc(9.5f, 24, 2.2f), Disc(38.5f, 24, 2.2f)).Scaled(scale), KitColors.White);
     }
 
     /// <summary>A gold button, so that it differs from a note in shape too.</summary>
     private static ShapePainter Chaching(ShapePainter image)
     {
+        var scale = image.width / (float)Size;
         var coin = Disc(24, 24, 19.5f);
-        return image.Fill(coin.Grown(2), KitColors.Black)
-            .Fill(coin, KitColors.SlotRare(5).down, KitColors.SlotRare(5).up)
-            .Fill(Ring(24, 24, 14.5f, 2.6f), KitColors.White.Fade(0.75f))
-            .Fill(Join(Disc(19.5f, 19.5f, 2.9f), Disc(28.5f, 19.5f, 2.9f), Disc(19.5f, 28.5f, 2.9f), Disc(28.5f, 28.5f, 2.9f)), KitColors.Black);
+        return image.Fill(coin.Grown(2).Scaled(scale), KitColors.Black)
+            .Fill(coin.Scaled(scale), KitColors.SlotRare(5).down, KitColors.SlotRare(5).up)
+            .Fill(Ring(24, 24, 14.5f, 2.6f).Scaled(scale), KitColors.White.Fade(0.75f))
+            .Fill(Join(Disc(19.5f, 19.5f, 2.9f), Disc(28.5f, 19.5f, 2.9f), Disc(19.5f, 28.5f, 2.9f), Disc(28.5f, 28.5f, 2.9f)).Scaled(scale), KitColors.Black);
     }
 }
