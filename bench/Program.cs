@@ -6,6 +6,7 @@ var measurements = new Dictionary<string, Action>
     ["group"] = GroupWalk.Run,
     ["delta"] = DeltaRoundTrip.Run,
     ["idle"] = IdleTick.Run,
+    ["commands"] = CommandTick.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

@@ -8,20 +8,22 @@ public abstract class HistoryComponent<TEntity, T> : TickingComponent<TEntity>
     private const int Length = 50;
 
     private readonly Entry[] _buffer = new Entry[Length];
+    private Tick _head;
 
     /// <summary>Records the present value. Runs once per tick.</summary>
     public void OnTick()
     {
-        var tick = currentTick;
-        _buffer[(uint)tick % Length] = new Entry(tick, GetCurrent());
+        _head = currentTick;
+        _buffer[(uint)_head % Length] = new Entry(_head, GetCurrent());
     }
 
     public bool TryGet(Tick tick, out T value)
     {
-        // A slot knows its tick: on one that was skipped it still holds a value that is 50 ticks old.
+        // The slot of a tick that was skipped still holds a value that is 50 ticks old.
         var entry = _buffer[(uint)tick % Length];
-        value = entry.tick == tick ? entry.value.GetValueOrDefault() : default;
-        return entry.tick == tick && entry.value.HasValue;
+        var isKnown = entry.tick == tick && _head - tick < Length;
+        value = isKnown ? entry.value.GetValueOrDefault() : default;
+        return isKnown && entry.value.HasValue;
     }
 
     public T Get(Tick tick, T defaultValue) => TryGet(tick, out var value) ? value : defaultValue;

@@ -80,7 +80,7 @@ internal static class StateStreamExtensions
     }
 
     /// <summary>Takes over the other's items; the list itself stays.</summary>
-    public static void ReplaceBy<T>(this List<T> list, List<T> other)
+    public static void ReplaceBy<T>(this List<T> list, IEnumerable<T> other)
     {
         list.Clear();
         list.AddRange(other);

@@ -21,6 +21,7 @@ public sealed class SchemaEmitter(SchemaModel model)
         writer.Line("// Made from the .schema files in sim/state.");
         writer.Line("#nullable enable");
         writer.Line("namespace Tarvex.Core;");
+        writer.Line("");
         emit(writer);
         return (name, writer.ToString());
     }
@@ -33,7 +34,6 @@ public sealed class SchemaEmitter(SchemaModel model)
         {
             // A dotted name is nested in that class.
             var names = declaration.name.Split('.');
-            writer.Line();
             foreach (var outer in names.Take(names.Length - 1))
                 writer.Open($"partial class {outer}");
 
@@ -49,7 +49,6 @@ public sealed class SchemaEmitter(SchemaModel model)
 
     private void EmitMeta(CodeWriter writer)
     {
-        writer.Line();
         writer.Line("/// <summary>The ids of all components, by space and name.</summary>");
         writer.Open("public static partial class TarvexMeta");
         foreach (var space in model.spaces)
@@ -68,7 +67,6 @@ public sealed class SchemaEmitter(SchemaModel model)
     private void EmitRecord(CodeWriter writer, SchemaRecord record)
     {
         EmitView(writer, "I" + record.name, "", record);
-        writer.Line();
         writer.Open($"public sealed partial class {record.name} : I{record.name}, IVeskSerializable");
         EmitProperties(writer, record);
         EmitStructuredWrite(writer, record.json);
@@ -91,7 +89,6 @@ public sealed class SchemaEmitter(SchemaModel model)
                 if (view is not null)
                     EmitView(writer, view, "", layout);
 
-                writer.Line();
                 OpenGeneric(writer, layout, layout.kind == BaseKind.Info ? "TarvexInfoComponent<TEntity>" : "TickingComponent<TEntity>",
                     layout.kind == BaseKind.Info ? "IVeskSerializable" : "ITickSyncable");
                 EmitBody(writer, layout, layout.name + "<TEntity>", isInfo: layout.kind == BaseKind.Info);
@@ -105,11 +102,9 @@ public sealed class SchemaEmitter(SchemaModel model)
                 break;
 
             case BaseKind.Nested:
-                writer.Line();
                 writer.Open($"public partial interface {view}");
                 writer.Line($"ITarvex{type}Space {field} {{ get; }}");
                 writer.Close();
-                writer.Line();
                 OpenGeneric(writer, layout, $"AbstractInfoSubspaceComponent<TEntity, {type}Space>", null);
                 writer.Line($"protected override {type}Space CreateSubspace(ITarvexRefsWorld refs) => new(refs);");
                 writer.Line($"ITarvex{type}Space {view}.{field} => {field};");
@@ -117,11 +112,9 @@ public sealed class SchemaEmitter(SchemaModel model)
                 break;
 
             case BaseKind.Records:
-                writer.Line();
                 writer.Open($"public partial interface {view}");
                 writer.Line($"IReadOnlyList<I{type}> {field} {{ get; }}");
                 writer.Close();
-                writer.Line();
                 OpenGeneric(writer, layout, $"SerializableContainerComponent<TEntity, SerializableArray<{type}>>", null);
                 writer.Line($"public IReadOnlyList<I{type}> {field} => (value ?? SerializableArray<{type}>.Empty).items;");
                 writer.Close();
@@ -133,7 +126,6 @@ public sealed class SchemaEmitter(SchemaModel model)
     {
         var container = layout.name.Substring(0, layout.name.Length - "Component".Length) + "Container";
         EmitView(writer, view, "", layout);
-        writer.Line();
         writer.Open($"public sealed partial class {container} : SharedComponentContainer, ITickSyncable");
         EmitProperties(writer, layout);
         EmitSet(writer, layout, compares: true, marks: true);
@@ -143,7 +135,6 @@ public sealed class SchemaEmitter(SchemaModel model)
         EmitRead(writer, layout, marks: true);
         writer.Close();
 
-        writer.Line();
         OpenGeneric(writer, layout, $"SharedComponent<TEntity, {container}>", null);
         foreach (var field in layout.fields)
             writer.Line($"public {Type(field)} {field.name} => container.{field.name};");
@@ -166,13 +157,11 @@ public sealed class SchemaEmitter(SchemaModel model)
         var tables = model.spaces.Where(space => space.kind == SpaceKind.Info && !nested.Contains(space.name)).ToArray();
         var fromFiles = tables.Where(space => space.wires.Length > 0).ToArray();
 
-        writer.Line();
         writer.Open("public partial interface ITarvexRefsWorld");
         foreach (var space in fromFiles)
             writer.Line($"ITarvex{space.name}Space {Lower(space.name)} {{ get; }}");
         writer.Close();
 
-        writer.Line();
         writer.Line("/// <summary>One instance of each reference table.</summary>");
         writer.Open("public abstract partial class TarvexRefsTables : ISpaceProvider");
         writer.Open("protected TarvexRefsTables()");
@@ -180,13 +169,10 @@ public sealed class SchemaEmitter(SchemaModel model)
         foreach (var space in tables)
             writer.Line($"{Lower(space.name)}Space = new {space.name}Space(refs);");
         writer.Close();
-        writer.Line();
         foreach (var space in tables)
             writer.Line($"public {space.name}Space {Lower(space.name)}Space {{ get; }}");
-        writer.Line();
         foreach (var space in fromFiles)
             writer.Line($"public ITarvex{space.name}Space {Lower(space.name)} => {Lower(space.name)}Space;");
-        writer.Line();
         writer.Line("/// <summary>The table of this id in the reference files.</summary>");
         writer.Open("public ISpace? GetSpace(uint wireId) => wireId switch");
         foreach (var space in fromFiles)
@@ -204,7 +190,6 @@ public sealed class SchemaEmitter(SchemaModel model)
 
         if (hasViews)
         {
-            writer.Line();
             writer.Line(space.kind == SpaceKind.Info
                 ? $"public partial interface {view} : ITarvexInfoSpace<{entityView}>;"
                 : $"public partial interface {view} : ITarvexSpace<{entityView}>, ITickChanging;");
@@ -235,7 +220,6 @@ public sealed class SchemaEmitter(SchemaModel model)
             _ => ("ITarvexRefsWorld refs", "refs"),
         };
 
-        writer.Line();
         if (space.baseClass is { } baseClass)
         {
             writer.Open($"public abstract partial class {baseClass} : {parent}");
@@ -251,7 +235,6 @@ public sealed class SchemaEmitter(SchemaModel model)
             writer.Line($"RegisterComponent<{ClassName(space, component)}>({component.id}, \"{component.key}\");");
         writer.Close();
 
-        writer.Line();
         writer.Line($"protected override {entity} NewEntity() => new({(space.baseClass is null ? "this" : $"({name})this")});");
         if (space.ident is not null)
             writer.Line($"protected override string? GetIdent({entity} row) => row.{space.ident}Comp?.name;");
@@ -260,7 +243,6 @@ public sealed class SchemaEmitter(SchemaModel model)
 
     private static void EmitEntityView(CodeWriter writer, SchemaSpace space, string view, string entityView)
     {
-        writer.Line();
         writer.Open($"public partial interface {entityView} : {(space.kind == SpaceKind.Info ? "ITarvexInfoEntity" : "ITarvexEntity")}");
         if (space.kind == SpaceKind.Synced)
             writer.Line($"new {view} space {{ get; }}");
@@ -273,7 +255,6 @@ public sealed class SchemaEmitter(SchemaModel model)
     {
         var isInfo = space.kind == SpaceKind.Info;
         var parent = isInfo ? $"Space<{name}, {entity}>.Entity(space)" : $"TickingSpace<{name}, {entity}>.Entity(space)";
-        writer.Line();
         writer.Open($"public sealed partial class {entity}({name} space) : {parent}{(space.kind == SpaceKind.Ticking ? "" : ", ITarvex" + entity)}");
         if (space.kind == SpaceKind.Synced)
             writer.Line($"ITarvex{name} ITarvex{entity}.space => space;");
@@ -281,7 +262,6 @@ public sealed class SchemaEmitter(SchemaModel model)
         foreach (var component in space.components)
         {
             var (key, className) = (Capital(component.key), ClassName(space, component));
-            writer.Line();
             writer.Line($"public {className}? {component.key}Comp => GetComponent<{className}>({component.id});");
             writer.Line($"public {className} Ensure{key}Comp() => ({className})EnsureComponent({component.id});");
             if (!isInfo)
@@ -301,7 +281,6 @@ public sealed class SchemaEmitter(SchemaModel model)
             writer.Close();
         }
 
-        writer.Line();
         if (space.kind != SpaceKind.Ticking)
             Each(Shown(space), component => writer.Line($"{ViewName(space, component)}? ITarvex{entity}.{component.key} => {component.key}Comp;"));
         writer.Close();
@@ -336,7 +315,6 @@ public sealed class SchemaEmitter(SchemaModel model)
             view,
         ];
 
-        writer.Line();
         writer.Open($"public sealed partial class {name} : {string.Join(", ", parents.Where(parent => parent is not null))}");
         if (view is not null && !isInfo)
             writer.Line($"ITarvex{entity}? IComponent<ITarvex{entity}>.entity => entity;");
@@ -359,6 +337,8 @@ public sealed class SchemaEmitter(SchemaModel model)
         EmitProperties(writer, layout);
         if (HasSet(layout))
             EmitSet(writer, layout, compares: layout.fields.Count < 4 && isSynced, marks: isSynced);
+        else if (layout.Has(SchemaMarks.NoSetters))
+            EmitSet(writer, layout, compares: false, marks: isSynced, name: "Fill");
         if (isSynced)
             EmitSync(writer, layout, className);
 
@@ -409,9 +389,9 @@ public sealed class SchemaEmitter(SchemaModel model)
         }
     }
 
-    private static void EmitSet(CodeWriter writer, SchemaLayout layout, bool compares, bool marks)
+    private static void EmitSet(CodeWriter writer, SchemaLayout layout, bool compares, bool marks, string name = "Set")
     {
-        writer.Open($"public void Set({Parameters(layout)})");
+        writer.Open($"public void {name}({Parameters(layout)})");
         if (compares)
         {
             writer.Line($"if ({string.Join(" && ", layout.fields.Select(field => $"this.{field.name} == {field.name}"))})");
@@ -419,7 +399,7 @@ public sealed class SchemaEmitter(SchemaModel model)
         }
 
         foreach (var field in layout.fields)
-            writer.Line($"this.{Storage(layout, field)} = {field.name};");
+            writer.Line(field.isList ? $"this.{field.name}.ReplaceBy({field.name});" : $"this.{Storage(layout, field)} = {field.name};");
         if (marks)
             writer.Line("MarkChanged();");
         writer.Close();
@@ -476,7 +456,6 @@ public sealed class SchemaEmitter(SchemaModel model)
 
     private static void EmitView(CodeWriter writer, string view, string parents, SchemaLayout layout)
     {
-        writer.Line();
         writer.Open($"public partial interface {view}{parents}");
         foreach (var field in layout.viewFields)
             writer.Line($"{ViewType(field)} {field.name} {{ get; }}");
@@ -508,7 +487,10 @@ public sealed class SchemaEmitter(SchemaModel model)
         layout.fields.Count > 0 && layout.fields.TrueForAll(field => !field.isList && SchemaEncoding.All.ContainsKey(field.encoding));
 
     private static string Storage(SchemaLayout layout, SchemaField field) => field.name == layout.markingField ? "_" + field.name : field.name;
-    private static string Parameters(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field => $"{Type(field)} {field.name}"));
+
+    private static string Parameters(SchemaLayout layout) =>
+        string.Join(", ", layout.fields.Select(field => $"{(field.isList ? $"IEnumerable<{ItemType(field)}>" : Type(field))} {field.name}"));
+
     private static string Arguments(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field => field.name));
 
     private static string Type(SchemaField field) => field.isList ? $"List<{ItemType(field)}>" : ItemType(field);

@@ -9,7 +9,7 @@ namespace Tarvex.Generators.Schema;
 public sealed class SchemaGenerator : IIncrementalGenerator
 {
     private static readonly DiagnosticDescriptor SchemaMistake = new(
-        "SCHEMA", "Mistake in a schema", "{0}", "Schema", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "TVX002", "Mistake in a schema", "{0}", "Schema", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
