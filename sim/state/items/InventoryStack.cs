@@ -92,7 +92,7 @@ public readonly struct InventoryStack(uint itemId, uint count, ushort charge = 0
         itemId == other.itemId && count == other.count && charge == other.charge && durability == other.durability;
 
     public override bool Equals(object? obj) => obj is InventoryStack other && Equals(other);
-    public override int GetHashCode() => HashCode.Combine(itemId, count, charge, durability);
+    public override int GetHashCode() => (int)((((itemId * 397 ^ count) * 397 ^ charge) * 397 ^ durability) * 397);
     public override string ToString() => $"id={itemId}, count={count}, dur={durability}, charge={charge}";
 
     private static uint DefaultCount(uint itemId) => itemId == 0 ? 0u : 1u;

@@ -1,4 +1,9 @@
 namespace Tarvex.Core;
 
 /// <summary>All reference data.</summary>
-public sealed partial class TarvexRefsWorld : TarvexRefsTables, ITarvexRefsWorld;
+public sealed partial class TarvexRefsWorld : TarvexRefsTables, ITarvexRefsWorld
+{
+    public TarvexRefsWorld() => ScriptNodes.Register(this);
+
+    public Script.Registry scriptRegistry { get; } = new();
+}
