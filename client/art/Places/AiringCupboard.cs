@@ -20,7 +20,7 @@ public static class AiringCupboard
 
         mesh.Shelf(new Vector3(-3.4f, 0, 6.2f), 0, 13.5f, 5.4f, 3, random);
         mesh.Shelf(new Vector3(6.6f, 0, -3.4f), 90, 13.5f, 5.4f, 3, random);
-        AddTank(mesh, new Vector3(4.9f, 0, 4.6f));
+        mesh.HotTank(new Vector3(4.9f, 0, 4.6f), 1.55f);
         foreach (var (at, yaw, count) in (ReadOnlySpan<(Vector3, float, int)>)[(Seen(-5.6f, 0.6f), 20, 5), (Seen(-2.4f, 3), -14, 4),
             (Seen(5.8f, -2.9f), 30, 5), (Seen(-3.4f, -4.6f), 60, 3), (Seen(2.2f, -5.2f), 8, 3)])
             mesh.Towels(at, yaw, count, new Vector3(1.9f, 0.34f, 1.3f), random);
@@ -53,20 +53,6 @@ public static class AiringCupboard
             for (var i = -6; i < 4; i++)
                 place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f)).Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
                     .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
-    }
-
-    private static void AddTank(MeshBuilder mesh, Vector3 place)
-    {
-        mesh.Place(place).Paint(Palette.Copper).Lathe(14, (1.5f, 0.2f), (1.55f, 0.6f), (1.55f, 3), (1.3f, 3.7f), (0.6f, 4.1f), (0, 4.15f));
-        foreach (var y in (ReadOnlySpan<float>)[0.7f, 2.7f])
-            mesh.Paint(Palette.Brass).Lathe(14, (1.57f, y), (1.62f, y + 0.04f), (1.6f, y + 0.22f));
-        mesh.Part(new Vector3(-0.6f, 1.4f, -1.42f), -90).Paint(Palette.DarkSteel).Lathe(9, (0.4f, 0), (0.4f, 0.1f), (0.3f, 0.1f))
-            .Paint(0xFFB040, glow: 1).Lathe(9, (0.3f, 0.08f), (0, 0.1f));
-        var up = Vector3.UnitY;
-        mesh.Pipe(Palette.Copper, 0.15f, place + new Vector3(-1.2f, 3.2f, -0.4f), place + new Vector3(-3.4f, 3.2f, -0.4f),
-            place + new Vector3(-3.4f, 5.6f, -0.4f));
-        mesh.Pipe(Palette.Copper, 0.15f, place + new Vector3(0, 0.5f, -1.4f), place + new Vector3(0, 0.5f, -3.2f),
-            place + new Vector3(0, 0, -3.2f) - up * 0.2f);
     }
 
     private static void AddCast(Place place)

@@ -30,7 +30,9 @@ public static class Cottage
         var (x, z) = (style.width / 2, style.depth / 2);
         mesh.Part(default).Paint(Palette.Stone).Box(new Vector3(0, 0.2f, 0), new Vector3(style.width + 0.2f, 0.4f, style.depth + 0.2f));
         mesh.Paint(style.wall).Box(new Vector3(0, Eaves / 2, 0), new Vector3(style.width, Eaves, style.depth));
-        mesh.Part(new Vector3(0, Eaves, 0), 0, 90).Extrude(style.width, 0, (-z, -0.02f), (0, RoofHeight - 0.1f), (z, -0.02f));
+        // Only the two ends: in between, the roof sags deeper than a wall would let it.
+        foreach (var side in Sides.Both)
+            mesh.Part(new Vector3(side * (x - 0.06f), Eaves, 0), 0, 90).Extrude(0.12f, 0, (-z, -0.02f), (0, RoofHeight - 0.1f), (z, -0.02f));
         mesh.Part(default).Paint(Timber);
         foreach (var side in Sides.Both)
         {

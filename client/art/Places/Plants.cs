@@ -56,6 +56,13 @@ public static class Plants
         }
     }
 
+    public static void Pebbles(this MeshBuilder mesh, Vector3 place, Random random)
+    {
+        for (var i = random.Next(2, 5); i > 0; i--)
+            mesh.Place(place + random.OnGround(0.35f), random.Next(360), random.Between(0.6f, 1.3f)).Paint(Palette.Stone, random.Between(0.85f, 1.12f))
+                .Lathe(5, (0.1f, 0), (0.08f, 0.06f), (0, 0.08f));
+    }
+
     /// <summary>A bed of earth with a row of vegetables.</summary>
     public static void VegetableBed(this MeshBuilder mesh, Vector3 place, float yaw, float length, uint color, Random random)
     {

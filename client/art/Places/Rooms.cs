@@ -23,10 +23,16 @@ public static class Rooms
     /// <summary>A wall along x or z; leave a gap for the door by building two.</summary>
     public static void Wall(this PlaceBuilder place, Vector3 from, Vector3 to, uint paper)
     {
+        var way = to - from;
+        place.Block((from + to) / 2, MathF.Abs(way.X) + 0.2f, MathF.Abs(way.Z) + 0.2f);
+        place.mesh.Wall(from, to, paper);
+    }
+
+    public static void Wall(this MeshBuilder mesh, Vector3 from, Vector3 to, uint paper)
+    {
         var (middle, way) = ((from + to) / 2, to - from);
         var size = new Vector3(MathF.Abs(way.X) + 0.2f, WallHeight, MathF.Abs(way.Z) + 0.2f);
-        place.Block(middle, size.X, size.Z);
-        place.mesh.Place(middle).Paint(paper).Box(new Vector3(0, WallHeight / 2, 0), size)
+        mesh.Place(middle).Paint(paper).Box(new Vector3(0, WallHeight / 2, 0), size)
             .Paint(Palette.DarkWood).Box(new Vector3(0, 0.14f, 0), size with { Y = 0.22f } + new Vector3(0.06f, 0, 0.06f))
             .Paint(0x9A6B42).Box(new Vector3(0, WallHeight + 0.04f, 0), size with { Y = 0.1f } + new Vector3(0.08f, 0, 0.08f));
     }
@@ -117,7 +123,7 @@ public static class Rooms
     }
 
     // Only what the camera can see of a thin board.
-    private static void Slab(this MeshBuilder mesh, float width, float depth)
+    public static void Slab(this MeshBuilder mesh, float width, float depth)
     {
         var (x, z) = (width / 2, depth / 2);
         mesh.Quad(At(-x, -z), At(-x, z), At(x, z), At(x, -z));

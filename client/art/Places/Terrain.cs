@@ -7,11 +7,12 @@ namespace Game.Art.Places;
 /// <summary>Flat ground whose colours tell where people walk. Paths are lines; their edges are soft and a little crooked.</summary>
 public sealed class Terrain(District district, float pathWidth, params Vector3[][] paths)
 {
-    private const float HalfSize = 18;
     private const float Step = 0.5f;
 
     private readonly Vector3 _ground = Palette.SeenAs(district.ground);
     private readonly Vector3 _path = Palette.SeenAs(district.path);
+
+    public Rect area { get; init; } = Rect.Around(default, 36, 36);
 
     /// <summary>0 beside the paths, 1 in the middle, soft in between.</summary>
     public float PathAt(Vector3 place)
@@ -26,10 +27,9 @@ public sealed class Terrain(District district, float pathWidth, params Vector3[]
         mesh.Place(default).Paint(Vector3.One);
         mesh.tint = 0.018f;
         mesh.shade = place => ColorAt(place) * (shade?.Invoke(place) ?? Vector3.One);
-        var cells = (int)(HalfSize / Step);
-        for (var z = -cells; z < cells; z++)
-            for (var x = -cells; x < cells; x++)
-                BuildCell(mesh, new Vector3(x, 0, z) * Step, isTurned: (x + z) % 2 == 0);
+        for (var z = (int)(area.y / Step); z < area.bottom / Step; z++)
+            for (var x = (int)(area.x / Step); x < area.right / Step; x++)
+                BuildCell(mesh, new Vector3(x, 0, z) * Step, isTurned: ((x + z) & 1) == 0);
         (mesh.tint, mesh.shade) = (tint, shade);
     }
 

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Game.Art.Places;
+using Game.Art.Props;
+using Vessel.Maths;
+using Vessel.Models;
+
+namespace Game.Art.Locations;
+
+/// <summary>A location's scenery, and those of its entities that bring no look of their own.</summary>
+public sealed record Location(Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed);
+
+/// <summary>Builds a location from its plan.</summary>
+public static class LocationModels
+{
+    // What one sees beyond the border, from its last cell.
+    private const float Margin = 13;
+
+    public static Location Build(LocationPlan plan)
+    {
+        var style = LocationStyle.Of(plan.prefab);
+        var place = new PlaceBuilder(seed: plan.things.Count);
+        if (style.floor == Floor.Planks)
+            DimCorners(place, plan);
+        BuildGround(place, plan, style);
+        foreach (var thing in plan.things)
+        {
+            place.Block(thing.place, thing.halfWidth * 2, thing.halfDepth * 2);
+            ThingModels.Add(place, thing, style);
+        }
+
+        var placed = from entity in plan.placed
+                     let name = entity.isResource ? "Tuft" : entity.ident
+                     where PropModels.Names.Contains(name)
+                     select (entity.ident, PropModels.Get(name), entity.place, entity.yaw);
+        return new Location(place.Finish(style.light), [.. placed]);
+    }
+
+    private static void BuildGround(PlaceBuilder place, LocationPlan plan, LocationStyle style)
+    {
+        var area = new Rect(0, 0, plan.size.X, plan.size.Y);
+        if (style.floor == Floor.Planks)
+        {
+            const float length = 2.4f;
+            for (var row = 0; row * 0.78f < plan.size.Y + 2; row++)
+                for (var i = -1; i * length < plan.size.X + 2; i++)
+                    place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f - 1)).Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
+                        .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
+            foreach (var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(new(0, 0, area.height + 0.6f), new(area.width, 0, area.height + 0.6f)), (new(area.width + 0.6f, 0, 0), new(area.width + 0.6f, 0, area.height))])
+                place.mesh.Place((from + to) / 2).Paint(0x7A5234).Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
+            Litter(place, area);
+            return;
+        }
+
+        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = area.Inset(-Margin) };
+        terrain.Build(place.flat);
+        if (style.floor == Floor.Paving)
+            Pave(place, plan, terrain);
+        Plant(place, area, terrain, style);
+    }
+
+    // Odd socks and lost pegs.
+    private static void Litter(PlaceBuilder place, Rect area)
+    {
+        var random = place.random;
+        for (var i = 0; i < area.width * area.height * 0.05f; i++)
+        {
+            var at = new Vector3(random.Between(1, area.width - 1), 0, random.Between(1, area.height - 1));
+            if (!place.IsFree(at, 0.4f))
+                continue;
+
+            place.flat.Place(at, random.Next(360)).Paint(Palette.Dyes[random.Next(Palette.Dyes.Length)]);
+            if (i % 3 == 0)
+                place.flat.Box(new Vector3(0, 0.03f, 0), new Vector3(0.2f, 0.06f, 0.5f)).Box(new Vector3(0.13f, 0.03f, 0.2f), new Vector3(0.36f, 0.06f, 0.2f)).Paint(Palette.Linen)
+                    .Box(new Vector3(0, 0.034f, -0.22f), new Vector3(0.205f, 0.06f, 0.09f));
+            else
+                place.flat.Paint(Palette.Wood, 1.35f).Box(new Vector3(0, 0.02f, 0), new Vector3(0.05f, 0.04f, 0.24f)).Part(new Vector3(0.04f, 0.02f, 0), 0, 9).Box(default, new Vector3(0.05f, 0.04f, 0.24f));
+        }
+    }
+
+    // Slabs wherever people walk, with holes where nobody does.
+    private static void Pave(PlaceBuilder place, LocationPlan plan, Terrain terrain)
+    {
+        const float size = 1.15f;
+        for (var z = 8f; z < plan.size.Y - 8; z += size)
+        {
+            for (var x = 8 + (int)(z / size) % 2 * size / 2; x < plan.size.X - 8; x += size)
+            {
+                var at = new Vector3(x, 0.03f, z);
+                var wear = 0.5f + 0.5f * MathF.Sin(x * 0.31f + 2) * MathF.Cos(z * 0.27f);
+                if (wear - terrain.PathAt(at) < place.random.Between(0.6f, 0.75f))
+                    place.flat.Place(at, place.random.Between(-2, 2)).Paint(Palette.SeenAs(0xDCCBAE) * place.random.Between(0.88f, 1.06f)).Slab(size - 0.06f, size - 0.06f);
+            }
+        }
+    }
+
+    private static void Plant(PlaceBuilder place, Rect area, Terrain terrain, LocationStyle style)
+    {
+        var random = place.random;
+        var wildness = style.floor == Floor.Meadow ? 1 : 0.15f;
+        Scatter(area, 0.62f * wildness, at => place.flat.Grass(at, Palette.SeenAs(style.district.ground), random));
+        Scatter(area, 0.06f * wildness, at => place.flat.Flowers(at, random));
+        Scatter(area, 0.03f, at => place.flat.Pebbles(at, random));
+        // One can walk through bushes.
+        Scatter(area, 0.012f * wildness, at =>
+        {
+            if (place.IsFree(at, 0.7f))
+                place.mesh.Bush(at, random.Between(0.5f, 1), 0x6E9440, random);
+        });
+        // The wood around keeps one in, and what it hides need not be built.
+        foreach (var side in (ReadOnlySpan<Rect>)[
+            new(-Margin, -Margin, area.width + 2 * Margin, Margin - 1), new(-Margin, area.height + 1, area.width + 2 * Margin, Margin - 1),
+            new(-Margin, -1, Margin - 1, area.height + 2), new(area.width + 1, -1, Margin - 1, area.height + 2)])
+            Scatter(side, 0.09f, at => place.mesh.Tree(at, random.Between(0.9f, 1.4f), style.leaves[random.Next(style.leaves.Length)], random));
+
+        void Scatter(Rect where, float perSquareMetre, Action<Vector3> put)
+        {
+            for (var i = 0; i < where.width * where.height * perSquareMetre; i++)
+            {
+                var at = new Vector3(random.Between(where.x, where.right), 0, random.Between(where.y, where.bottom));
+                if (terrain.PathAt(at) < 0.05f && !style.clearing.Contains(new Vector2(at.X, at.Z)))
+                    put(at);
+            }
+        }
+    }
+
+    private static void DimCorners(PlaceBuilder place, LocationPlan plan)
+    {
+        foreach (var thing in plan.things.Where(thing => thing.kind == "tank"))
+            place.Glow(thing.place + new Vector3(-1.2f, 0.5f, -1.4f), 12, new Vector3(1.5f, 0.95f, 0.4f));
+        foreach (var corner in (ReadOnlySpan<Vector3>)[default, new(plan.size.X, 0, 0), new(0, 0, plan.size.Y)])
+            place.Glow(corner, 14, new Vector3(-0.5f, -0.55f, -0.5f));
+    }
+}

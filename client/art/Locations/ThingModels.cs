@@ -1,0 +1,149 @@
+using System.Numerics;
+using Game.Art.Items;
+using Game.Art.Places;
+using Vessel.Maths;
+using Vessel.Models;
+
+namespace Game.Art.Locations;
+
+/// <summary>Scenery by kind. It fills the obstacle that stands for it, so nobody walks through a wall or bumps into air.</summary>
+internal static class ThingModels
+{
+    private delegate void Build(PlaceBuilder place, Thing thing, LocationStyle style);
+
+    private static readonly Dictionary<string, Build> Builders = new()
+    {
+        ["cottage"] = Cottage, ["shop"] = Shop, ["shed"] = Shed, ["wall"] = Wall, ["tank"] = Tank, ["shelf"] = Shelf, ["hedge"] = Hedge, ["stall"] = Stall, ["tree"] = Tree,
+        ["caravan"] = (place, thing, _) => place.mesh.Caravan(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2),
+        ["well"] = (place, thing, _) => place.mesh.Well(thing.place, 0x5E7FA0, place.random), ["hamper"] = (place, thing, _) => place.mesh.Hamper(thing.place, thing.yaw + place.random.Next(90)),
+        ["washtub"] = (place, thing, _) => place.mesh.WashTub(thing.place, 0x6FB4C8, place.random), ["crate"] = (place, thing, _) => place.mesh.Crate(thing.place, thing.yaw),
+        ["barrel"] = (place, thing, _) => place.mesh.Barrel(thing.place, Dye(place)), ["haybale"] = (place, thing, _) => place.mesh.HayBale(thing.place, thing.yaw + 90),
+        ["sack"] = (place, thing, _) => place.mesh.Sack(thing.place, 0xD0BC92, place.random), ["lamp"] = (place, thing, _) => place.mesh.Lamp(thing.place, thing.yaw + 20),
+        ["scarecrow"] = (place, thing, _) => place.mesh.SockScarecrow(thing.place, thing.yaw), ["fence"] = Fence, ["line"] = Line,
+        ["towels"] = (place, thing, _) => place.mesh.Towels(thing.place, thing.yaw, place.random.Next(3, 6), new Vector3(thing.halfWidth * 2, 0.34f, thing.halfDepth * 2), place.random),
+        ["bench"] = (place, thing, _) => place.mesh.Bench(thing.place, thing.yaw), ["table"] = Table, ["fountain"] = Fountain,
+        ["washer"] = (place, thing, _) => place.mesh.WashingMachine(thing.place, thing.yaw, 0xE8E2D6, thing.halfWidth * 2), ["bed"] = Bed,
+        ["bush"] = (place, thing, _) => place.mesh.Bush(thing.place, place.random.Between(0.7f, 1.1f), 0x6E9440, place.random),
+        ["rug"] = (place, thing, _) => place.flat.Rug(thing.place, thing.halfWidth, Dye(place)), ["path"] = (_, _, _) => { },
+        ["scales"] = (place, thing, _) => place.mesh.GreatScales(thing.place, thing.yaw, 1), ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
+        ["foam"] = (place, thing, _) => place.mesh.Foam(thing.place, thing.halfWidth, place.random), ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
+        ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)), ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
+    };
+
+    public static IReadOnlyCollection<string> Kinds => Builders.Keys;
+
+    public static void Add(PlaceBuilder place, Thing thing, LocationStyle style) => Builders[thing.kind](place, thing, style);
+
+    private static uint Dye(PlaceBuilder place) => Palette.Dyes[place.random.Next(Palette.Dyes.Length)];
+
+    private static (Vector3 from, Vector3 to) EndsOf(Thing thing)
+    {
+        var way = Vector3.Transform(new Vector3(thing.halfWidth, 0, 0), Projection.Euler(0, thing.yaw));
+        return (thing.place - way, thing.place + way);
+    }
+
+    private static void Cottage(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        ReadOnlySpan<(uint wall, uint roof, uint trim)> looks =
+            [(0xE8D8B6, 0xC2553A, 0x3F7F8C), (0xD6DAD2, 0x5E7FA0, 0xC9803A), (0xE6C9A8, 0x7F9450, 0x8A4A6A), (0xDCD0E0, 0x8A5A78, 0x4F7F5A), (0xEADFC8, 0xB98A3A, 0x4C6F9A)];
+        var (wall, roof, trim) = looks[place.random.Next(looks.Length)];
+        place.mesh.Add(new CottageStyle(thing.halfWidth * 2, thing.halfDepth * 2, wall, roof, trim, place.random.Between(-0.5f, 0.5f)), thing.place, thing.yaw, place.random);
+    }
+
+    private static void Shop(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        Cottage(place, thing, style);
+        var stripes = (int)(thing.halfWidth * 1.7f / 0.5f);
+        var color = Dye(place);
+        place.mesh.Place(thing.place, thing.yaw);
+        for (var i = 0; i < stripes; i++)
+        {
+            var x = (i + 0.5f - stripes / 2f) * 0.5f;
+            place.mesh.Part(new Vector3(x, 2.66f, -thing.halfDepth - 0.55f), -24).Paint(i % 2 == 0 ? color : 0xF2EBDDu).Box(default, new Vector3(0.5f, 0.07f, 1.25f))
+                .Part(new Vector3(x, 2.26f, -thing.halfDepth - 1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
+        }
+    }
+
+    private static void Shed(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Shed(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, place.random);
+
+    private static void Wall(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        switch (style.floor)
+        {
+            case Floor.Paving: place.mesh.Monolith(thing.place, thing.yaw); break;
+            case Floor.Meadow: place.mesh.BrickWall(thing.place, thing.yaw, thing.halfWidth * 2, 1.6f, place.random); break;
+            default:
+                place.mesh.Place(thing.place, thing.yaw).Paint(0x8A5F3A).Box(new Vector3(0, 0.5f, 0), new Vector3(thing.halfWidth * 2, 1, thing.halfDepth * 2)).Paint(0xB07C48)
+                    .Box(new Vector3(0, 1.04f, 0), new Vector3(thing.halfWidth * 2 + 0.1f, 0.1f, thing.halfDepth * 2 + 0.12f));
+                break;
+        }
+    }
+
+    private static void Tank(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.HotTank(thing.place, thing.halfWidth);
+
+    private static void Shelf(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        // Open towards the viewer. In front of the room it stays low, or nobody would see what happens behind.
+        var isInFront = thing.place.X < 6 || thing.place.Z < 6;
+        var yaw = MathF.Abs(MathF.Sin(float.DegreesToRadians(thing.yaw))) > 0.5f ? 90 : 0;
+        if (isInFront)
+            place.mesh.Shelf(thing.place, yaw + 180, thing.halfWidth * 2, 1, 1, place.random);
+        else
+            place.mesh.Shelf(thing.place, yaw, thing.halfWidth * 2, 5.4f, 3, place.random);
+    }
+
+    private static void Hedge(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var (from, to) = EndsOf(thing);
+        var count = (int)MathF.Ceiling(thing.halfWidth * 2 / 0.8f);
+        for (var i = 0; i < count; i++)
+            place.mesh.Place(Vector3.Lerp(from, to, (i + 0.5f) / count) + new Vector3(0, 0.5f, 0), place.random.Next(360)).Paint(0x5F8A3C, place.random.Between(0.86f, 1.1f))
+                .Ball(place.random.Between(0.55f, 0.68f), 8, 5, 0.95f);
+    }
+
+    private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Stall(thing.place, thing.yaw, Dye(place), place.random);
+
+    private static void Tree(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var size = place.random.Between(0.85f, 1.2f);
+        place.mesh.Tree(thing.place, size, style.leaves[place.random.Next(style.leaves.Length)], place.random);
+        if (style.fruit == 0)
+            return;
+
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            place.mesh.Place(thing.place + new Vector3(sin * 1.02f, 2.1f + i % 4 * 0.36f, cos * 1.02f) * size).Paint(style.fruit, place.random.Between(0.9f, 1.1f)).Ball(0.13f, 5, 4);
+        }
+    }
+
+    private static void Fence(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var (from, to) = EndsOf(thing);
+        place.mesh.Fence(from, to, place.random);
+    }
+
+    private static void Line(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var (from, to) = EndsOf(thing);
+        place.mesh.ClothesLine(from, to, place.random);
+    }
+
+    private static void Table(PlaceBuilder place, Thing thing, LocationStyle style) =>
+        place.mesh.Add(Props.PropModels.Get("Building_home_decor_table").Assemble(), Matrix4x4.CreateTranslation(thing.place));
+
+    private static void Fountain(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var mesh = place.mesh;
+        mesh.Place(thing.place).Paint(Palette.Stone, 1.15f).Lathe(14, (thing.halfWidth, 0), (thing.halfWidth, 0.45f), (thing.halfWidth - 0.2f, 0.5f), (thing.halfWidth - 0.25f, 0.3f)).Paint(0x5FB0CC)
+            .Lathe(14, (thing.halfWidth - 0.22f, 0.36f), (0, 0.38f));
+        // Two pegs as tall as a house hold the water up.
+        mesh.GreatPeg(thing.place, 45, 1.25f);
+        mesh.Place(thing.place).Paint(0xF2F8F8, glow: 0.15f);
+        for (var i = 0; i < 7; i++)
+            mesh.Part(new Vector3(MathF.Sin(i * 2.2f) * 1.1f, 0.38f, MathF.Cos(i * 2.2f) * 1.1f)).Ball(0.1f + i % 3 * 0.03f, 6, 4, 0.6f);
+    }
+
+    private static void Bed(PlaceBuilder place, Thing thing, LocationStyle style) =>
+        place.mesh.VegetableBed(thing.place, thing.yaw, thing.halfWidth * 2, place.random.Next(3) switch { 0 => 0xE5812E, 1 => 0xC95A6A, _ => 0x8FBF4A }, place.random);
+}
