@@ -7,6 +7,7 @@ var measurements = new Dictionary<string, Action>
     ["delta"] = DeltaRoundTrip.Run,
     ["idle"] = IdleTick.Run,
     ["commands"] = CommandTick.Run,
+    ["path"] = PathSearch.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

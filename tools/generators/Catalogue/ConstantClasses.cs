@@ -125,7 +125,10 @@ internal static class ConstantClasses
         void WriteCanvases(string name, string field, string ending) => code.Class(name, () =>
         {
             foreach (var canvas in root["canvases"].fields)
-                code.Member(canvas.Value, "const int", canvas.Key + ending, Integer(canvas.Value[field]).ToString(), canvas.Value["canvas"].text);
+            {
+                var number = Integer(canvas.Value[field]).ToString(CultureInfo.InvariantCulture);
+                code.Member(canvas.Value, "const int", canvas.Key + ending, number, canvas.Value["canvas"].text);
+            }
         });
     }
 
@@ -206,14 +209,16 @@ internal static class ConstantClasses
             var argument = char.ToLowerInvariant(name[0]) + name.Substring(1);
             var type = argument == "ident" ? "string" : "long";
             code.Line($"/// <summary>{pattern["on"].text}</summary>");
-            code.Line($"public static string {pattern["builder"].text}({type} {argument}) => $\"{id.Replace(place.Value, $"{{{argument}}}")}\";");
+            id = id.Replace(place.Value, $"{{{argument}}}");
+            code.Line($"public static string {pattern["builder"].text}({type} {argument}) => $\"{id}\";");
         }
     });
 
     private static void WriteBankIds(CodeWriter code, JsonNode root) => code.Class("TarvexRefs", () => code.Class("BankId", () =>
         Map(code, "uint", "poses", root.fields.Select(field => (field.Key, field.Value.number)), "public")));
 
-    private static void Map(CodeWriter code, string type, string name, IEnumerable<(string key, string value)> entries, string access = "private")
+    private static void Map(
+        CodeWriter code, string type, string name, IEnumerable<(string key, string value)> entries, string access = "private")
     {
         code.Line($"{access} static readonly Dictionary<string, {type}> {name} = new()");
         code.Line("{");

@@ -128,8 +128,8 @@ internal sealed class JsonReader
                 return '\t';
             case '"' or '\\' or '/':
                 return _text[_pos];
-            case 'u' when _pos + 4 < _text.Length
-                && ushort.TryParse(_text.Substring(_pos + 1, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
+            case 'u' when _pos + 4 < _text.Length && _text.Substring(_pos + 1, 4) is var hex
+                && ushort.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
                 _pos += 4;
                 return (char)code;
             default:
