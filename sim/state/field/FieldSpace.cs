@@ -2,6 +2,7 @@ namespace Tarvex.Core;
 
 public partial interface ITarvexFieldSpace
 {
+    INavGrid navGrid { get; }
     ITarvexLocationInfoEntity info { get; }
     ITarvexLocationEntity location { get; }
     ITarvexFieldEntity? FindByIdent(string name);
@@ -17,6 +18,8 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
         (this.location, this.info) = (location, info);
         var size = info.sizeComp ?? throw new InvalidOperationException("No field size provided");
         signalSpace = new FieldSignalSpace(this);
+        grid = new NavGrid(size.w, size.h, rStep: 4, gap: Fixed.FromRaw(20));
+        this.BuildStaticObstacles();
         players = GetGroup<FieldPlayerComponent>();
         named = GetGroup<FieldIdentComponent>();
 
@@ -33,6 +36,7 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
     public LocationEntity location { get; }
     public LocationInfoEntity info { get; }
     public FieldSignalSpace signalSpace { get; }
+    public NavGrid grid { get; }
     public Group players { get; }
 
     /// <summary>The entities that have an ident.</summary>
@@ -41,6 +45,7 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
     /// <summary>The location's areas by the ident of their spawn point.</summary>
     public IReadOnlyDictionary<string, FixedAreaAid> namedAreas => _namedAreas;
 
+    INavGrid ITarvexFieldSpace.navGrid => grid;
     ITarvexLocationInfoEntity ITarvexFieldSpace.info => info;
     ITarvexLocationEntity ITarvexFieldSpace.location => location;
     ITarvexFieldEntity? ITarvexFieldSpace.FindByIdent(string name) => FindByIdent(name);

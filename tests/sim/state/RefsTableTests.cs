@@ -42,18 +42,26 @@ public class RefsTableTests
     }
 
     [Test]
-    public void AFieldHasASizeAndNamedAreas()
+    public void AFieldIsBuiltFromItsLocation()
     {
         var realm = new TestRealm();
         var info = realm.refs.locationInfoSpace.GetEntity(TestRealm.LocationInfoId)!;
-        info.EnsureSpawnInfoSubspaceComp().space.CreateEntity()
-            .SetIdent("bonus_1").SetPlacement(5, 5, 0).SetArea(FixedArea.Shape.Square, 2, 1);
+        var spawns = info.EnsureSpawnInfoSubspaceComp().space;
+        spawns.CreateEntity().SetIdent("bonus_1").SetPlacement(5, 5, 0).SetArea(FixedArea.Shape.Square, 2, 1);
+        spawns.CreateEntity().SetPlacement(15, 5, 0).SetObstacle(1, 1, FixedArea.Shape.Square, NavGridMask.Base);
+        spawns.CreateEntity().SetPlacement(10, 5, 0).SetObstacle(1, 1, FixedArea.Shape.Square, NavGridMask.Base).SetDynamic();
 
         var field = realm.AddLocation().EnsureFieldComp().space;
         Assert.That(field.namedAreas["bonus_1"].Contains(new FixedPoint(7, 6)), Is.True);
         Assert.That(field.namedAreas["bonus_1"].Contains(new FixedPoint(6, 7)), Is.False);
+        Assert.That(IsBlocked(15, NavGridLayer.Walk), Is.True);
+        Assert.That(IsBlocked(15, NavGridLayer.Look), Is.False);
+        Assert.That(IsBlocked(10, NavGridLayer.Walk), Is.False, "it is for an entity to stand there");
+        Assert.That(IsBlocked(21, NavGridLayer.Walk), Is.True, "beyond the border");
 
         realm.refs.locationInfoSpace.EnsureEntity(9);
         Assert.That(() => realm.AddLocation().SetInfo(9).EnsureFieldComp().space, Throws.InvalidOperationException.With.Message.EqualTo("No field size provided"));
+
+        bool IsBlocked(int x, NavGridLayer layer) => field.grid.IsGridBlocked(field.grid.ToGridPoint(new FixedPoint(x, 5)), layer);
     }
 }
