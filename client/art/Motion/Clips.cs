@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vessel.Animation;
 using static Game.Art.Motion.Limbs;
+using static Game.Art.Motion.Timing;
 
 namespace Game.Art.Motion;
 
@@ -15,17 +16,11 @@ public static class Clips
     public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = WalkStride };
     public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = RunStride };
     public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
-    public static readonly Clip Fists = new("Attack, fists", 0.8f, false, false, PlayFists, new(0.35f, ClipEvent.Fire), new(0.7f, ClipEvent.Fire));
-    public static readonly Clip Club = new("Attack, club", 0.9f, false, false, PlayClub, new ClipCue(0.45f, ClipEvent.Fire));
-    public static readonly Clip Pistol = new("Attack, pistol", 0.5f, false, false, PlayPistol, new ClipCue(0.1f, ClipEvent.Fire));
-    public static readonly Clip Rifle = new("Attack, rifle", 0.4f, false, false, PlayRifle, new ClipCue(0.1f, ClipEvent.Fire));
-    public static readonly Clip Shotgun = new("Attack, shotgun", 1.2f, false, false, PlayShotgun, new ClipCue(0.08f, ClipEvent.Fire));
-    public static readonly Clip Crossbow = new("Attack, crossbow", 2, false, false, PlayCrossbow, new ClipCue(0.06f, ClipEvent.Fire));
     public static readonly Clip Reload = new("Reload", 1, false, false, PlayReload);
     public static readonly Clip ThrowGrenade = new("Throw", 0.7f, false, false, PlayThrow, new ClipCue(0.7f, ClipEvent.Throw));
     public static readonly Clip Gather = new("Gather", 1.6f, false, false, PlayGather);
     public static readonly Clip Open = new("Open", 1, true, false, PlayOpen);
-    public static readonly Clip Eat = new("Eat", 0.7f, false, false, PlayEat);
+    public static readonly Clip Eat = new("Eat", 3, false, false, PlayEat);
     public static readonly Clip Wave = new("Wave", 2.1f, false, false, PlayWave);
     public static readonly Clip Dance = new("Dance", 1.8f, true, false, PlayDance, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
     public static readonly Clip Joy = new("Joy", 2, true, false, PlayJoy, new ClipCue(0.5f, ClipEvent.Step));
@@ -38,8 +33,9 @@ public static class Clips
 
     public static IReadOnlyList<Clip> All { get; } =
     [
-        Idle, Walk, Run, Sneak, Fists, Club, Pistol, Rifle, Shotgun, Crossbow,
+        Idle, Walk, Run, Sneak,
         Reload, ThrowGrenade, Gather, Open, Eat, Wave, Dance, Joy, Sadness, Paint, Stun, Hit, GoFlat, ShakeOut,
+        .. Deeds.All, .. Blows.All,
     ];
 
     /// <summary>How a weapon is held while nothing else is done with it.</summary>
@@ -111,64 +107,6 @@ public static class Clips
         stance.stretch = new Vector3(0.72f, 0.68f, 0.72f);
         stance.coverLift = 0.1f + 0.05f * MathF.Abs(swing);
         stance.coverLean = swing * 5;
-    }
-
-    private static void PlayFists(Stance stance, float t)
-    {
-        var pose = stance.pose;
-        var (left, right) = (Peak(t, 0.1f, 0.35f, 0.55f), Peak(t, 0.45f, 0.7f, 0.95f));
-        pose.Stand(16, 9, 10);
-        pose.Turn(Bone.Chest, 8, left * 32 - right * 32);
-        pose.Turn(Bone.Head, -14, right * 24 - left * 24);
-        pose.Reach(-1, -0.18f + left * 0.1f, 1.12f, 0.26f + left * 0.3f);
-        pose.Reach(1, 0.18f - right * 0.1f, 1.12f, 0.26f + right * 0.3f);
-    }
-
-    private static void PlayClub(Stance stance, float t)
-    {
-        var pose = stance.pose;
-        var windUp = Peak(t, 0, 0.28f, 0.45f);
-        var blow = Ease(t, 0.3f, 0.48f) * (1 - Ease(t, 0.7f, 1));
-        pose.Stand(12 + blow * 8, 9, 14);
-        pose.Turn(Bone.Chest, blow * 16 - windUp * 8, windUp * 48 - blow * 40);
-        pose.Turn(Bone.Head, -10, blow * 30 - windUp * 34);
-        pose.Reach(-1, -0.4f, 1, 0.1f + windUp * 0.2f - blow * 0.1f);
-        pose.Reach(1, 0.36f - blow * 0.3f, 1.0f + windUp * 0.35f, 0.2f - windUp * 0.2f + blow * 0.26f,
-            Limbs.Club(-62 - windUp * 40 + blow * 78, blow * -24));
-    }
-
-    private static void PlayPistol(Stance stance, float t)
-    {
-        var kick = Peak(t, 0.08f, 0.2f, 0.7f);
-        AimStance(stance.pose, -18, kick);
-        stance.pose.Reach(1, 0.16f, 1.2f + kick * 0.05f, 0.62f - kick * 0.1f, Aim(kick * -24, 18));
-        stance.pose.Reach(-1, -0.34f, 0.96f, 0.12f);
-    }
-
-    private static void PlayRifle(Stance stance, float t)
-    {
-        var kick = Peak(t, 0.08f, 0.2f, 0.6f);
-        AimStance(stance.pose, 28, kick);
-        HoldLong(stance.pose, 1.14f, 0.26f - kick * 0.06f, kick * -5);
-    }
-
-    private static void PlayShotgun(Stance stance, float t)
-    {
-        var kick = Peak(t, 0.06f, 0.14f, 0.4f);
-        var pump = Peak(t, 0.45f, 0.58f, 0.72f);
-        AimStance(stance.pose, 28, kick * 2);
-        HoldLong(stance.pose, 1.12f, 0.26f - kick * 0.12f, kick * -26 + pump * 10, pump * 0.12f);
-    }
-
-    private static void PlayCrossbow(Stance stance, float t)
-    {
-        var kick = Peak(t, 0.04f, 0.1f, 0.25f);
-        var span = Ease(t, 0.3f, 0.42f) * (1 - Ease(t, 0.72f, 0.85f));
-        AimStance(stance.pose, 20, kick);
-        // Down between the knees, and pull.
-        stance.pose.Turn(Bone.Head, -12 + span * 26, -14);
-        stance.pose.Reach(1, 0.16f, 1.16f - span * 0.2f, 0.42f - span * 0.06f, Aim(span * 62 - kick * 12, -20));
-        stance.pose.Reach(-1, -0.04f, 1.14f - span * 0.26f + Peak(t, 0.45f, 0.68f, 0.75f) * 0.2f, 0.46f);
     }
 
     private static void PlayReload(Stance stance, float t)
@@ -360,27 +298,4 @@ public static class Clips
         stance.pitch = -90 * (1 - rise);
         stance.offset = new Vector3(0, 0.06f + 0.4f * rise * (1 - land) - 0.06f * land, 0.7f * (1 - rise));
     }
-
-    private static void AimStance(Pose pose, float turn, float kick)
-    {
-        pose.Stand(12 + kick * 3, 8, 12);
-        pose.Turn(Bone.Chest, 4 - kick * 7, turn);
-        pose.Turn(Bone.Head, -8, -turn);
-    }
-
-    // The butt at the right shoulder, the left hand under the barrel. The chest is turned, so the weapon turns back.
-    private static void HoldLong(Pose pose, float height, float away, float lift, float pump = 0)
-    {
-        pose.Reach(1, 0.12f, height, away, Aim(lift, -28));
-        pose.Reach(-1, -0.1f + pump * 0.5f, height - 0.01f - lift * 0.004f, away + 0.3f - pump);
-    }
-
-    /// <summary>0 before, 1 after, soft in between.</summary>
-    private static float Ease(float t, float from, float to)
-    {
-        var share = Math.Clamp((t - from) / (to - from), 0, 1);
-        return share * share * (3 - 2 * share);
-    }
-
-    private static float Peak(float t, float from, float top, float to) => t < top ? Ease(t, from, top) : 1 - Ease(t, top, to);
 }

@@ -78,6 +78,27 @@ internal static class Limbs
         }
     }
 
+    /// <summary>On a chair of 45 centimetres, or on the ground.</summary>
+    public static void Sit(this Pose pose, bool isOnGround = false, float swing = 0)
+    {
+        foreach (var side in Sides.Both)
+        {
+            var thigh = side < 0 ? Bone.LeftThigh : Bone.RightThigh;
+            pose.Turn(thigh, isOnGround ? -98 : -84, side * (isOnGround ? 24 : 9));
+            pose.Turn(thigh + 1, (isOnGround ? 62 : 80) + side * swing);
+            pose.Turn(thigh + 2, isOnGround ? 18 : 4);
+        }
+
+        pose.hipsOffset.Y -= isOnGround ? 0.58f : 0.26f;
+    }
+
+    /// <summary>Both hands at once, mirrored.</summary>
+    public static void ReachBoth(this Pose pose, float x, float y, float z)
+    {
+        pose.Reach(-1, -x, y, z);
+        pose.Reach(1, x, y, z);
+    }
+
     private static Quaternion Basis(Vector3 y, Vector3 z)
     {
         var x = Vector3.Cross(y, z);

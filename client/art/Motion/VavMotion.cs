@@ -28,25 +28,25 @@ public static class VavMotion
         "Move", new BlendClip(Clips.Idle, 0), new BlendClip(Clips.Walk, 1.5f), new BlendClip(Clips.Run, 4)) { blendBy = MoveSpeed };
     private static readonly AnimatorState Sneaking = new("Sneak", Clips.Sneak) { blendBy = MoveSpeed };
 
-    // By weapon style; a style without clips of its own fights like one that is held alike.
-    private static readonly Dictionary<WeaponStyle, AnimatorState> Attacks = new()
-    {
-        [WeaponStyle.Fists] = Acting(Clips.Fists), [WeaponStyle.Bat] = Acting(Clips.Club), [WeaponStyle.Pistol] = Acting(Clips.Pistol),
-        [WeaponStyle.Rifle] = Acting(Clips.Rifle), [WeaponStyle.Shotgun] = Acting(Clips.Shotgun), [WeaponStyle.Crossbow] = Acting(Clips.Crossbow),
-    };
+    private static readonly AnimatorState[] Idles = [.. Deeds.Idles.Select(clip => new AnimatorState(clip.name, clip))];
+
+    private static readonly Dictionary<(WeaponStyle, int), AnimatorState> Attacks = (
+        from style in Enum.GetValues<WeaponStyle>() from variant in Enumerable.Range(0, Blows.Variants) select (style, variant))
+        .ToDictionary(key => key, key => Acting(Blows.Of(key.style, key.variant)));
 
     // By activity type.
     private static readonly Dictionary<int, AnimatorState> Activities = new()
     {
-        [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [6] = Acting(Clips.ThrowGrenade), [12] = Acting(Clips.Gather),
-        [13] = Acting(Clips.Eat), [14] = Acting(Clips.Open), [15] = Acting(Clips.Open), [17] = Acting(Clips.Paint), [18] = Acting(Clips.Open),
-        [23] = Acting(Clips.Stun), [24] = Acting(Clips.Eat), [30] = Acting(Clips.Wave), [31] = Acting(Clips.Joy), [32] = Acting(Clips.Sadness),
-        [33] = Acting(Clips.Dance), [34] = Acting(Clips.Dance), [40] = Acting(Clips.Eat), [41] = Acting(Clips.Eat),
+        [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [5] = Acting(Deeds.AimGrenade), [6] = Acting(Clips.ThrowGrenade), [12] = Acting(Clips.Gather),
+        [13] = Acting(Clips.Eat), [14] = Acting(Deeds.Kick), [15] = Acting(Deeds.Manage), [16] = Acting(Deeds.Confused), [17] = Acting(Clips.Paint), [18] = Acting(Deeds.OpenBox),
+        [19] = Acting(Deeds.Squat), [20] = Acting(Deeds.ClimbIn), [22] = Acting(Deeds.Wait), [23] = Acting(Clips.Stun), [24] = Acting(Clips.Eat), [25] = Acting(Deeds.Promote),
+        [30] = Acting(Clips.Wave), [31] = Acting(Clips.Joy), [32] = Acting(Clips.Sadness), [33] = Acting(Clips.Dance), [34] = Acting(Deeds.Twist), [35] = Acting(Deeds.NotNow),
+        [40] = Acting(Deeds.Bandage), [41] = Acting(Deeds.Drink), [42] = Acting(Deeds.LayMine), [43] = Acting(Deeds.PopConfetti), [44] = Acting(Deeds.Watch),
     };
 
     public static AnimatorTable Table { get; } = new(
         Skeleton.Humanoid,
-        new AnimatorLayer("Body", [Moving, Sneaking, .. Attacks.Values, .. Activities.Values], ChooseBody),
+        new AnimatorLayer("Body", [Moving, Sneaking, .. Idles, .. Attacks.Values, .. Activities.Values], ChooseBody),
         new AnimatorLayer("Grab RPalm", [Holding("Palm")]) { bones = RightArm, weight = 0, isHolding = true },
         new AnimatorLayer("Grab 1h", [Holding("One hand")]) { bones = RightArm, weight = 0, isHolding = true },
         new AnimatorLayer("Grab 2h", [Holding("Two hands")]) { bones = Arms, weight = 0, isHolding = true },
@@ -57,14 +57,18 @@ public static class VavMotion
 
     private static void ChooseBody(LayerPlayer layer, AnimatorValues values)
     {
+        var (isEntered, variant) = (values.Take(Enter), (int)values[Variant]);
         var state = (int)values[Activity] switch
         {
-            0 => values[Stealth] != 0 ? Sneaking : Moving,
-            2 => Attacks.GetValueOrDefault((WeaponStyle)values[Style], Attacks[WeaponStyle.Bat]),
+            0 when values[Stealth] != 0 => Sneaking,
+            0 when isEntered && variant > 0 => Idles[(variant - 1) % Idles.Length],
+            // Whoever stands still finishes it, then stands on.
+            0 => variant > 0 && Idles.Contains(layer.state) && !layer.isOver ? layer.state : Moving,
+            2 => Attacks.GetValueOrDefault(((WeaponStyle)values[Style], variant), Attacks[(WeaponStyle.Bat, 0)]),
             var activity => Activities.GetValueOrDefault(activity, Moving),
         };
 
-        if (values.Take(Enter))
+        if (isEntered)
             layer.Start(state);
         else
             layer.Show(state);

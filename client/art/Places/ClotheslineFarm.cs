@@ -39,7 +39,7 @@ public static class ClotheslineFarm
     {
         var hero = Seen(-1.9f, -0.3f);
         place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1"), hero,
-            YawTo(hero, Seen(1.5f, -1.5f)), Clips.Pistol, 0.04f);
+            YawTo(hero, Seen(1.5f, -1.5f)), Blows.Of(WeaponStyle.Pistol, 0), 0.04f);
         AddFelted(place, FeltedKind.Small, null, Seen(1.5f, -1.5f), hero, Clips.Hit, 0.1f);
         AddFelted(place, FeltedKind.Small, "bat_0", Seen(0.9f, 2.4f), hero, Clips.Run, 0.1f);
         AddFelted(place, FeltedKind.Middle, "golf_1", Seen(3.7f, 0.1f), hero, Clips.Run, 0.3f);

@@ -93,12 +93,12 @@ public static class DyeWorks
     {
         var hero = Seen(-1.4f, -1.7f);
         place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 0, 0, 1), VavDress.Suit(2), "shotgun_2", "bag_2"), hero, YawTo(hero, Seen(1.6f, 0.6f)),
-            Clips.Shotgun, 0.1f);
+            Blows.Of(WeaponStyle.Shotgun, 0), 0.1f);
         foreach (var (kind, weapon, at, clip, seconds) in (ReadOnlySpan<(FeltedKind, string?, Vector3, Clip, float)>)
             [
                 (FeltedKind.Small, "knife_2", Seen(1.4f, 0.3f), Clips.Hit, 0.1f),
-                (FeltedKind.Middle, "rifle_2", Seen(5.6f, 0.2f), Clips.Rifle, 0.1f),
-                (FeltedKind.Small, "pistol_2", Seen(-4.2f, -1.2f), Clips.Pistol, 0.2f),
+                (FeltedKind.Middle, "rifle_2", Seen(5.6f, 0.2f), Blows.Of(WeaponStyle.Rifle, 0), 0.1f),
+                (FeltedKind.Small, "pistol_2", Seen(-4.2f, -1.2f), Blows.Of(WeaponStyle.Pistol, 0), 0.2f),
             ])
             place.Add(FeltedModel.Build(kind, Palette.D2.accent, weapon), at, YawTo(at, hero), clip, seconds);
     }

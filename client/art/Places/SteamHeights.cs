@@ -89,11 +89,11 @@ public static class SteamHeights
     {
         var hero = Seen(0.6f, -1.9f);
         place.Add(VavModel.Build(VavLook.Of(Sex.Male, 2, 4, 2, 1), VavDress.Suit(3), "rifle_3", "bag_3"), hero, YawTo(hero, Seen(4.4f, -0.6f)),
-            Clips.Rifle, 0.08f);
+            Blows.Of(WeaponStyle.Rifle, 0), 0.08f);
         foreach (var (kind, weapon, at, clip, seconds) in (ReadOnlySpan<(FeltedKind, string?, Vector3, Clip, float)>)
             [
-                (FeltedKind.Big, "axe_3", Seen(4.4f, -0.6f), Clips.Club, 0.3f),
-                    (FeltedKind.Middle, "shotgun_3", Seen(-5.6f, -1), Clips.Shotgun, 0.6f),
+                (FeltedKind.Big, "axe_3", Seen(4.4f, -0.6f), Blows.Of(WeaponStyle.Bat, 0), 0.3f),
+                    (FeltedKind.Middle, "shotgun_3", Seen(-5.6f, -1), Blows.Of(WeaponStyle.Shotgun, 0), 0.6f),
                 (FeltedKind.Small, "pistol_3", Seen(2, 2.4f), Clips.Run, 0.1f),
             ])
             place.Add(FeltedModel.Build(kind, Palette.D3.accent, weapon), at, YawTo(at, hero), clip, seconds);

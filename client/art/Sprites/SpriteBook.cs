@@ -154,8 +154,8 @@ public static class SpriteBook
 
     private static void Duel(List<DrawItem> items)
     {
-        Stand(items, Vav(1, 3, "sword_3"), -0.7f, 0.1f, -60, Clips.Club, 0.45f);
-        Stand(items, Vav(4, 2, "pistol_2"), 0.7f, -0.1f, 60, Clips.Pistol, 0.05f);
+        Stand(items, Vav(1, 3, "sword_3"), -0.7f, 0.1f, -60, Blows.Of(WeaponStyle.Sword, 0), 0.45f);
+        Stand(items, Vav(4, 2, "pistol_2"), 0.7f, -0.1f, 60, Blows.Of(WeaponStyle.Pistol, 0), 0.05f);
     }
 
     private static void Gathering(List<DrawItem> items)
@@ -167,7 +167,7 @@ public static class SpriteBook
 
     private static void Brawl(List<DrawItem> items)
     {
-        Stand(items, Vav(5, 2, "shotgun_2"), -0.6f, -0.3f, -100, Clips.Shotgun, 0.1f);
-        Stand(items, FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), 0.55f, 0.5f, 30, Clips.Fists, 0.3f);
+        Stand(items, Vav(5, 2, "shotgun_2"), -0.6f, -0.3f, -100, Blows.Of(WeaponStyle.Shotgun, 0), 0.1f);
+        Stand(items, FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), 0.55f, 0.5f, 30, Blows.Of(WeaponStyle.GolfClub, 0), 0.3f);
     }
 }
