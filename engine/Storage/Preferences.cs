@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vessel.Storage;
+
+/// <summary>What the program remembers on this device. Without a file, it remembers until it ends. Used on the main thread.</summary>
+public static class Preferences
+{
+    private static Dictionary<string, string> _values = [];
+    private static string? _path;
+
+    /// <summary>Takes the place of everything that was set before. A file that cannot be read counts as empty.</summary>
+    public static void Open(string? path)
+    {
+        _path = path;
+        _values = [];
+        if (!File.Exists(path))
+            return;
+
+        try
+        {
+            _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The preferences in {path} are lost: {exception.Message}");
+        }
+    }
+
+    public static bool HasKey(string key) => _values.ContainsKey(key);
+    public static int GetInt(string key, int absent = 0) => Get(key, absent);
+    public static float GetFloat(string key, float absent = 0) => Get(key, absent);
+    public static string GetText(string key, string absent = "") => Get(key, absent);
+
+    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void Set(string key, string value) => _values[key] = value;
+
+    /// <summary>Writes the file anew beside the old one, which stays whole if that fails.</summary>
+    public static void Save()
+    {
+        if (_path is null)
+            return;
+
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
+        File.WriteAllBytes(_path + ".new", JsonSerializer.SerializeToUtf8Bytes(_values));
+        File.Move(_path + ".new", _path, overwrite: true);
+    }
+
+    private static T Get<T>(string key, T absent) where T : IParsable<T> =>
+        T.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : absent;
+}
