@@ -15,7 +15,8 @@ public static class DamageExtensions
 }
 
 /// <summary>The hits that an entity takes in the current tick: the component is new in each tick that has any.</summary>
-public abstract class DamageComponent<TEntity> : TickingComponent<TEntity>, ITickSyncable, IEnumerable<Damage> where TEntity : class, ITickChangeableEntity
+public abstract class DamageComponent<TEntity> : TickingComponent<TEntity>, ITickSyncable, IEnumerable<Damage>
+    where TEntity : class, ITickChangeableEntity
 {
     private readonly List<uint> _sources = [];
     private readonly List<uint> _amounts = [];

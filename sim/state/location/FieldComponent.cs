@@ -27,7 +27,8 @@ public interface ITarvexFieldEventBus
 }
 
 /// <summary>Holds the events of the current tick, so each body replaces the last.</summary>
-public abstract class FieldEventBusComponent<TEntity> : NestedSpaceComponent<TEntity, FieldEventSpace, FieldEventEntity>, ITarvexFieldEventBus
+public abstract class FieldEventBusComponent<TEntity>
+    : NestedSpaceComponent<TEntity, FieldEventSpace, FieldEventEntity>, ITarvexFieldEventBus
     where TEntity : class, ITickChangeableEntity
 {
     ITarvexFieldEventSpace ITarvexFieldEventBus.space => space;

@@ -19,7 +19,8 @@ public sealed class PlayerStats : IPlayerStats
 }
 
 /// <summary>What each user did in the location. The server's own record: dumps show it, streams and copies leave it out.</summary>
-public abstract class LocationStatsComponent<TEntity> : EntityComponent<TEntity>, ITickChanging, IPoolReleasable, IVeskStructuredSerializable
+public abstract class LocationStatsComponent<TEntity>
+    : EntityComponent<TEntity>, ITickChanging, IPoolReleasable, IVeskStructuredSerializable
     where TEntity : class, ITickChangeableEntity
 {
     private static readonly PlayerStats Nothing = new();

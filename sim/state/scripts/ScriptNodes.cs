@@ -130,7 +130,8 @@ internal static class ScriptNodes
     }
 
     /// <summary>A stack whose numbers are drawn anew each time.</summary>
-    private sealed class ScriptedStack(ItemInfoEntity itemInfo, Script.INode? countNode, Script.INode? durabilityNode, Script.INode? chargeNode)
+    private sealed class ScriptedStack(
+        ItemInfoEntity itemInfo, Script.INode? countNode, Script.INode? durabilityNode, Script.INode? chargeNode)
     {
         public ItemInfoEntity itemInfo { get; } = itemInfo;
 
@@ -149,12 +150,13 @@ internal static class ScriptNodes
 
         public InventoryStack Eval(Script.Context context)
         {
-            var count = countNode is null ? 1 : Whole(countNode.Eval(context));
-            var durability = itemInfo.durableComp is { } durable ? durabilityNode is null ? durable.durability : Whole(durabilityNode.Eval(context)) : 0;
-            var charge = itemInfo.chargeComp is { } chargeable ? chargeNode is null ? chargeable.capacity : Whole(chargeNode.Eval(context)) : 0;
+            var count = Eval(countNode, 1);
+            var durability = itemInfo.durableComp is { } durable ? Eval(durabilityNode, durable.durability) : 0;
+            var charge = itemInfo.chargeComp is { } chargeable ? Eval(chargeNode, chargeable.capacity) : 0;
             return new InventoryStack(itemInfo.id, count, (ushort)charge, (ushort)durability);
-        }
 
-        private static uint Whole(Script.Result result) => (uint)(result.value.raw / Fixed.One.raw);
+            uint Eval(Script.INode? node, uint defaultValue) =>
+                node is null ? defaultValue : (uint)(node.Eval(context).value.raw / Fixed.One.raw);
+        }
     }
 }

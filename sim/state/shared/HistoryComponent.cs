@@ -39,7 +39,9 @@ public abstract class HistoryComponent<TEntity, T> : TickingComponent<TEntity>
 public abstract class PlacementHistory<TEntity> : HistoryComponent<TEntity, FixedPoint> where TEntity : class, ITickChangeableEntity
 {
     protected override FixedPoint? GetCurrent() =>
-        entity?.GetComponent(TarvexMeta.FieldSpaceComponentIds.Placement) is ITarvexPlacement placement ? new FixedPoint(placement.x, placement.y) : null;
+        entity?.GetComponent(TarvexMeta.FieldSpaceComponentIds.Placement) is ITarvexPlacement placement
+            ? new FixedPoint(placement.x, placement.y)
+            : null;
 }
 
 public abstract class VelocityHistory<TEntity> : HistoryComponent<TEntity, Fixed> where TEntity : class, ITickChangeableEntity

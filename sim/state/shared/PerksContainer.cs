@@ -63,7 +63,8 @@ public sealed class PerksContainer : ArrayContainer<PerkSlot>
     protected override void Copy(PerkSlot from, PerkSlot to) => to.Set(from.id, from.level);
 }
 
-public abstract class PerksComponent<TEntity> : SharedComponent<TEntity, PerksContainer>, ITarvexPerks where TEntity : class, ITickChangeableEntity
+public abstract class PerksComponent<TEntity> : SharedComponent<TEntity, PerksContainer>, ITarvexPerks
+    where TEntity : class, ITickChangeableEntity
 {
     public IReadOnlyList<PerkSlot> slots => container.slots;
     IReadOnlyList<IPerkSlot> ITarvexPerks.slots => slots;

@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>For each component of an entity the client tick in which it was last changed ahead of the server, tick 0 when it was not.</summary>
+/// <summary>For each component the client tick in which it was last changed ahead of the server, else tick 0.</summary>
 public interface IPrediction
 {
     Tick[] comps { get; }

@@ -1,7 +1,8 @@
 namespace Tarvex.Core;
 
 /// <summary>A random stream whose state is replicated, so that the client draws the numbers that the server will draw.</summary>
-public abstract class RandomComponent<TEntity> : TickingComponent<TEntity>, IQzRandom, ITickSyncable where TEntity : class, ITickChangeableEntity
+public abstract class RandomComponent<TEntity> : TickingComponent<TEntity>, IQzRandom, ITickSyncable
+    where TEntity : class, ITickChangeableEntity
 {
     public uint seed { get; private set; }
 

@@ -15,7 +15,9 @@ public interface ITarvexSpace<out T> : ITarvexSpace, IEnumerable<T> where T : cl
     uint count { get; }
 }
 
-/// <summary>Base of all spaces of replicated state.</summary>
+/// <summary>
+/// Base of all spaces of replicated state. It enumerates both entities and their views, so LINQ wants its <c>entities</c>.
+/// </summary>
 public abstract class TarvexSpace<TSpace, TEntity, TInterface>(ITicking ticking, IRealm realm, uint size, uint capacity)
     : TickingSpace<TSpace, TEntity>(ticking, size, capacity), ITarvexSpace<TInterface>, IRealmSpace
     where TSpace : TickingSpace<TSpace, TEntity>

@@ -10,7 +10,8 @@ public class ComponentFormTests
     private static IEnumerable<TestCaseData> Forms()
     {
         yield return Form<InputMetaComponent>(c => c.Set((Tick)1000), "E8030000", """{"serverTick":1000}""");
-        yield return Form<InputMoveComponent>(c => c.Set((Fixed)0.6, (Fixed)(-0.8), (Fixed)4.5), "3CB07FC203", """{"dx":0.6,"dy":-0.8,"vel":4.5}""");
+        yield return Form<InputMoveComponent>(
+            c => c.Set((Fixed)0.6, (Fixed)(-0.8), (Fixed)4.5), "3CB07FC203", """{"dx":0.6,"dy":-0.8,"vel":4.5}""");
         yield return Form<InputReloadComponent>(_ => { }, "", "{}");
         yield return Form<InputCheckNameComponent>(
             c => c.Set("é", SomeGuid), "02C3A9" + "33221100554477668899AABBCCDDEEFF", $$"""{"name":"é","guid":"{{SomeGuid.ToZBase32()}}"}""");
@@ -30,10 +31,13 @@ public class ComponentFormTests
         yield return Form<UserLookComponent>(
             c => c.Set(Gender.Female, 1, 2, 3, 4), "0101020304", """{"gender":1,"face":1,"skinColor":2,"woolColor":3,"hairColor":4}""");
         yield return Form<UserHealthComponent>(c => c.Set(-5, 100), "7B64", """{"val":-5,"max":100}""");
-        yield return Form<LocationMatchComponent>(c => c.Fill(5, (Tick)9, ["a", ""]), "05" + "09000000" + "02016100", """{"infoId":5,"expireTick":9,"nicks":["a",""]}""");
-        yield return Form<TrackActionComponent>(c => c.Set(TrackGroup.Bank_Real, TrackAction.Done), "16000C00", """{"group":22,"name":12}""");
+        yield return Form<LocationMatchComponent>(
+            c => c.Fill(5, (Tick)9, ["a", ""]), "05" + "09000000" + "02016100", """{"infoId":5,"expireTick":9,"nicks":["a",""]}""");
+        yield return Form<TrackActionComponent>(
+            c => c.Set(TrackGroup.Bank_Real, TrackAction.Done), "16000C00", """{"group":22,"name":12}""");
 
-        yield return Form<BankInfoAccountComponent>(c => c.Set(300, (Tick)36000), "AC02A08C0000", """{"capacity":300,"refillPeriod":36000}""");
+        yield return Form<BankInfoAccountComponent>(
+            c => c.Set(300, (Tick)36000), "AC02A08C0000", """{"capacity":300,"refillPeriod":36000}""");
         yield return Form<BankInfoDeathCondComponent>(
             c => (c.pins, c.causes).Fill([5, 9], [2, 3]), "020509020203", """{"pins":[5,9],"causes":[2,3]}""");
         yield return Form<PinInfoStage1Component>(
@@ -41,10 +45,12 @@ public class ComponentFormTests
 
         // The guid comes last on the wire and first in dumps.
         yield return Form<ClanInfo>(
-            c => (c.name, c.image, c.size, c.guid) = ("a", ClanImage.Third, 300, Guid.Empty), "0161" + "02" + "00" + "AC02" + "00" + "00" + NoGuid,
+            c => (c.name, c.image, c.size, c.guid) = ("a", ClanImage.Third, 300, Guid.Empty),
+            "0161" + "02" + "00" + "AC02" + "00" + "00" + NoGuid,
             """{"id":"yyyyyyyyyyyyyyyyyyyyyyyyyy","name":"a","image":2,"access":0,"size":300,"capacity":0,"status":0}""");
         yield return Form<ClanInvite>(
-            c => c.clanName = "a", NoGuid + "0161" + "000000", """{"clanId":"yyyyyyyyyyyyyyyyyyyyyyyyyy","clan":"a","size":0,"capacity":0,"image":0}""");
+            c => c.clanName = "a",
+            NoGuid + "0161" + "000000", """{"clanId":"yyyyyyyyyyyyyyyyyyyyyyyyyy","clan":"a","size":0,"capacity":0,"image":0}""");
     }
 
     [TestCaseSource(nameof(Forms))]

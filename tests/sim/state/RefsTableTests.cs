@@ -25,7 +25,9 @@ public class RefsTableTests
         _refs.itemInfoSpace.EnsureEntity(5).SetIdent("bat_0");
         _refs.itemInfoSpace.EnsureEntity(8).SetIdent("bat_0");
 
-        Assert.That(_refs.itemInfoSpace.Init, Throws.ArgumentException.With.Message.EqualTo("ItemInfoSpace has the ident 'bat_0' in rows 5 and 8"));
+        Assert.That(
+            _refs.itemInfoSpace.Init,
+            Throws.ArgumentException.With.Message.EqualTo("ItemInfoSpace has the ident 'bat_0' in rows 5 and 8"));
     }
 
     [Test]
@@ -60,7 +62,9 @@ public class RefsTableTests
         Assert.That(IsBlocked(21, NavGridLayer.Walk), Is.True, "beyond the border");
 
         realm.refs.locationInfoSpace.EnsureEntity(9);
-        Assert.That(() => realm.AddLocation().SetInfo(9).EnsureFieldComp().space, Throws.InvalidOperationException.With.Message.EqualTo("No field size provided"));
+        Assert.That(
+            () => realm.AddLocation().SetInfo(9).EnsureFieldComp().space,
+            Throws.InvalidOperationException.With.Message.EqualTo("No field size provided"));
 
         bool IsBlocked(int x, NavGridLayer layer) => field.grid.IsGridBlocked(field.grid.ToGridPoint(new FixedPoint(x, 5)), layer);
     }

@@ -39,7 +39,8 @@ public sealed class SchemaEmitter(SchemaModel model)
 
             if (declaration.isFlags)
                 writer.Line("[Flags]");
-            writer.Open($"public enum {names[names.Length - 1]} : {declaration.width switch { "u8" => "byte", "u16" => "ushort", "u32" => "uint", _ => "int" }}");
+            var type = declaration.width switch { "u8" => "byte", "u16" => "ushort", "u32" => "uint", _ => "int" };
+            writer.Open($"public enum {names[names.Length - 1]} : {type}");
             foreach (var (name, value) in declaration.members)
                 writer.Line($"{name} = {value},");
 
@@ -124,7 +125,7 @@ public sealed class SchemaEmitter(SchemaModel model)
 
     private void EmitShared(CodeWriter writer, SchemaBase layout, string view)
     {
-        var container = layout.name.Substring(0, layout.name.Length - "Component".Length) + "Container";
+        var container = WithoutComponent(layout.name) + "Container";
         EmitView(writer, view, "", layout);
         writer.Open($"public sealed partial class {container} : SharedComponentContainer, ITickSyncable");
         EmitProperties(writer, layout);
@@ -146,14 +147,14 @@ public sealed class SchemaEmitter(SchemaModel model)
     {
         string?[] parents = [parent, form, ShapeView(layout)];
         writer.Line($"public abstract partial class {layout.name}<TEntity> : {string.Join(", ", parents.Where(name => name is not null))}");
-        writer.Open($"    where TEntity : class, {(layout.kind is BaseKind.Info or BaseKind.Nested ? "IEntity" : "ITickChangeableEntity")}");
+        writer.Open("    where TEntity : class, " + (layout.kind is BaseKind.Info or BaseKind.Nested ? "IEntity" : "ITickChangeableEntity"));
     }
 
     // Spaces
 
     private void EmitRefsTables(CodeWriter writer)
     {
-        var nested = model.bases.Values.Where(layout => layout.kind == BaseKind.Nested).Select(layout => layout.fields[0].encoding).ToArray();
+        var nested = model.bases.Values.Where(layout => layout.kind == BaseKind.Nested).Select(layout => layout.fields[0].encoding);
         var tables = model.spaces.Where(space => space.kind == SpaceKind.Info && !nested.Contains(space.name)).ToArray();
         var fromFiles = tables.Where(space => space.wires.Length > 0).ToArray();
 
@@ -255,7 +256,8 @@ public sealed class SchemaEmitter(SchemaModel model)
     {
         var isInfo = space.kind == SpaceKind.Info;
         var parent = isInfo ? $"Space<{name}, {entity}>.Entity(space)" : $"TickingSpace<{name}, {entity}>.Entity(space)";
-        writer.Open($"public sealed partial class {entity}({name} space) : {parent}{(space.kind == SpaceKind.Ticking ? "" : ", ITarvex" + entity)}");
+        var view = space.kind == SpaceKind.Ticking ? "" : ", ITarvex" + entity;
+        writer.Open($"public sealed partial class {entity}({name} space) : {parent}{view}");
         if (space.kind == SpaceKind.Synced)
             writer.Line($"ITarvex{name} ITarvex{entity}.space => space;");
 
@@ -276,13 +278,15 @@ public sealed class SchemaEmitter(SchemaModel model)
                 continue;
 
             writer.Open($"public {entity} Set{key}({Parameters(component)})");
-            writer.Line(component.fields.Count == 0 ? $"EnsureComponent({component.id});" : $"Ensure{key}Comp().Set({Arguments(component)});");
+            writer.Line(component.fields.Count == 0
+                ? $"EnsureComponent({component.id});"
+                : $"Ensure{key}Comp().Set({Arguments(component)});");
             writer.Line("return this;");
             writer.Close();
         }
 
-        if (space.kind != SpaceKind.Ticking)
-            Each(Shown(space), component => writer.Line($"{ViewName(space, component)}? ITarvex{entity}.{component.key} => {component.key}Comp;"));
+        foreach (var component in Shown(space))
+            writer.Line($"{ViewName(space, component)}? ITarvex{entity}.{component.key} => {component.key}Comp;");
         writer.Close();
     }
 
@@ -354,7 +358,11 @@ public sealed class SchemaEmitter(SchemaModel model)
 
         writer.Open("protected override void Reset()");
         foreach (var field in layout.fields)
-            writer.Line(field.isList ? $"{field.name}.Clear();" : $"{Storage(layout, field)} = {(Type(field) == "string" ? "\"\"" : "default")};");
+        {
+            var start = Type(field) == "string" ? "\"\"" : "default";
+            writer.Line(field.isList ? $"{field.name}.Clear();" : $"{Storage(layout, field)} = {start};");
+        }
+
         writer.Close();
     }
 
@@ -473,11 +481,12 @@ public sealed class SchemaEmitter(SchemaModel model)
     private static string ViewName(SchemaSpace space, SchemaComponent component) => "ITarvex" + space.name + Capital(component.key);
 
     /// <summary>The view that all components over a base share.</summary>
-    private static string? ShapeView(SchemaBase layout) => layout.Has(SchemaMarks.NoView) ? null
-        : layout.view ?? "ITarvex" + layout.name.Substring(0, layout.name.LastIndexOf("Component", StringComparison.Ordinal) is var end and > 0 ? end : layout.name.Length);
+    private static string? ShapeView(SchemaBase layout) =>
+        layout.Has(SchemaMarks.NoView) ? null : layout.view ?? "ITarvex" + WithoutComponent(layout.name);
 
-    private static IEnumerable<SchemaComponent> Shown(SchemaSpace space) =>
-        space.components.Where(component => !component.Has(SchemaMarks.NoView | SchemaMarks.NoGetter));
+    /// <summary>The components that the entity's view offers.</summary>
+    private static IEnumerable<SchemaComponent> Shown(SchemaSpace space) => space.components.Where(component =>
+        space.kind != SpaceKind.Ticking && !component.Has(SchemaMarks.NoView | SchemaMarks.NoGetter));
 
     private static bool IsOperation(SchemaSpace space, SchemaComponent component) =>
         space.name == "Input" && component.fields.LastOrDefault() is { name: "guid", encoding: "guid" };
@@ -486,10 +495,11 @@ public sealed class SchemaEmitter(SchemaModel model)
     private static bool HasSet(SchemaLayout layout) =>
         layout.fields.Count > 0 && layout.fields.TrueForAll(field => !field.isList && SchemaEncoding.All.ContainsKey(field.encoding));
 
-    private static string Storage(SchemaLayout layout, SchemaField field) => field.name == layout.markingField ? "_" + field.name : field.name;
+    private static string Storage(SchemaLayout layout, SchemaField field) =>
+        field.name == layout.markingField ? "_" + field.name : field.name;
 
-    private static string Parameters(SchemaLayout layout) =>
-        string.Join(", ", layout.fields.Select(field => $"{(field.isList ? $"IEnumerable<{ItemType(field)}>" : Type(field))} {field.name}"));
+    private static string Parameters(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field =>
+        field.isList ? $"IEnumerable<{ItemType(field)}> {field.name}" : $"{Type(field)} {field.name}"));
 
     private static string Arguments(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field => field.name));
 
@@ -503,6 +513,9 @@ public sealed class SchemaEmitter(SchemaModel model)
     /// <summary>The value in the type that travels.</summary>
     private static string Wire(SchemaField field) =>
         field.enumName is null ? field.name : $"({SchemaEncoding.All[field.encoding].type}){field.name}";
+
+    private static string WithoutComponent(string name) =>
+        name.EndsWith("Component") ? name.Substring(0, name.Length - "Component".Length) : name;
 
     private static string Capital(string name) => char.ToUpperInvariant(name[0]) + name.Substring(1);
     private static string Lower(string name) => char.ToLowerInvariant(name[0]) + name.Substring(1);

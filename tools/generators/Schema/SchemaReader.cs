@@ -227,7 +227,8 @@ public sealed class SchemaReader
         {
             var (name, text) = Pair(word, '=');
             var (min, max) = Widths[declaration.width];
-            if (!long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) || value < min || value > max)
+            if (!long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
+                || value < min || value > max)
                 throw Mistake($"'{text}' is no {declaration.width} number");
             if (declaration.members.Exists(member => member.name == name))
                 throw Mistake($"{name} is there twice in {declaration.name}");
@@ -294,7 +295,8 @@ public sealed class SchemaReader
         {
             if (space.max == 0)
                 Report(space.place, $"Space {space.name} has no maximum id");
-            if (space.ident is not null && space.components.Find(component => component.key == space.ident)?.baseName != "IdentInfoComponent")
+            var ident = space.components.Find(component => component.key == space.ident);
+            if (space.ident is not null && ident?.baseName != "IdentInfoComponent")
                 Report(space.place, $"'{space.ident}' is no component of space {space.name} that holds an ident");
 
             foreach (var component in space.components)
@@ -353,10 +355,13 @@ public sealed class SchemaReader
 
     private static string[] Words(string text) => text.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
 
-    private static string Word(string[] words, int index, string what) => index < words.Length ? words[index] : throw Mistake($"{what} is missing");
+    private static string Word(string[] words, int index, string what) =>
+        index < words.Length ? words[index] : throw Mistake($"{what} is missing");
 
     private static uint Number(string text) =>
-        uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : throw Mistake($"'{text}' is no number");
+        uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Mistake($"'{text}' is no number");
 
     private static (string left, string right) Pair(string text, char separator)
     {
