@@ -1,19 +1,17 @@
 using System.Buffers.Binary;
+using System.Numerics;
 
 namespace Ostrel;
 
 /// <summary>
 /// Closes datagrams. With a key only its holders can make or check one, but it is a checksum and no signature: whoever sees a datagram
-/// can make others. Client, game server and account service must share the three constants.
+/// can make others. Client, game server and account service must share the constants.
 /// </summary>
 public static class VeskChecksum
 {
-    private const uint Polynomial = 0xA833982B;
     private const uint Initial = 0x5EEDF00D;
     private const uint Final = 0x0BADC0DE;
     private const int Size = sizeof(uint);
-
-    private static readonly uint[] Table = MakeTable();
 
     public static uint Compute(VeskSpan span) => Run(Initial, span.AsSpan()) ^ Final;
     public static uint Compute(VeskSpan span, VeskSpan key) => Compute(span.AsSpan(), key.AsSpan());
@@ -32,25 +30,14 @@ public static class VeskChecksum
 
     private static uint Compute(ReadOnlySpan<byte> content, ReadOnlySpan<byte> key) => Run(Run(Initial, content), key) ^ Final;
 
+    // The polynomial is the one that processors have an instruction for.
     private static uint Run(uint register, ReadOnlySpan<byte> bytes)
     {
+        for (; bytes.Length >= sizeof(ulong); bytes = bytes[sizeof(ulong)..])
+            register = BitOperations.Crc32C(register, BinaryPrimitives.ReadUInt64LittleEndian(bytes));
         foreach (var b in bytes)
-            register = Table[(byte)(b ^ register)] ^ register >> 8;
+            register = BitOperations.Crc32C(register, b);
 
         return register;
-    }
-
-    private static uint[] MakeTable()
-    {
-        var table = new uint[256];
-        for (uint i = 0; i < table.Length; i++)
-        {
-            var entry = i;
-            for (var round = 0; round < 8; round++)
-                entry = (entry & 1) != 0 ? entry >> 1 ^ Polynomial : entry >> 1;
-            table[i] = entry;
-        }
-
-        return table;
     }
 }
