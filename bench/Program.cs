@@ -8,6 +8,7 @@ var measurements = new Dictionary<string, Action>
     ["idle"] = IdleTick.Run,
     ["commands"] = CommandTick.Run,
     ["path"] = PathSearch.Run,
+    ["transport"] = TransportDelay.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

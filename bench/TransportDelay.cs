@@ -15,8 +15,9 @@ namespace Bench;
 internal static class TransportDelay
 {
     private const int MaxUnderWay = 32;
-    private const int Messages = 40_000;
-    private const int Rounds = 5;
+    private const int WarmUps = 4;
+    private const int Rounds = 21;
+    private const int RoundMs = 150;
 
     public static void Run()
     {
@@ -31,10 +32,10 @@ internal static class TransportDelay
                 var ourTalk = new Talk(ours, length);
 
                 // Turn about, so that a busy machine is no one's disadvantage.
-                for (var round = 0; round <= Rounds; round++)
+                for (var round = -WarmUps; round < Rounds; round++)
                 {
-                    theirTalk.Run(isWarmUp: round == 0);
-                    ourTalk.Run(isWarmUp: round == 0);
+                    theirTalk.Run(isWarmUp: round < 0);
+                    ourTalk.Run(isWarmUp: round < 0);
                 }
 
                 Console.WriteLine($"  LiteNetLib {theirTalk}");
@@ -47,7 +48,7 @@ internal static class TransportDelay
     private interface IPair : IDisposable
     {
         void Read(int side, Action<int, ReadOnlySpan<byte>> onMessage);
-        void Send(int side, byte[] message);
+        bool TrySend(int side, byte[] message);
         void Flush(int side);
     }
 
@@ -56,8 +57,11 @@ internal static class TransportDelay
         private readonly IPair _pair;
         private readonly byte[] _message;
         private readonly int[] _underWay = new int[2];
-        private readonly List<double> _delays = new(Messages * (Rounds + 1));
         private readonly Action<int, ReadOnlySpan<byte>> _onMessage;
+        private readonly List<double> _delays = new(1_000_000);
+        private readonly List<double> _medians = new(Rounds);
+        private readonly List<double> _lates = new(Rounds);
+        private long _count;
         private long _allocated;
         private double _seconds;
 
@@ -70,40 +74,48 @@ internal static class TransportDelay
 
         public void Run(bool isWarmUp)
         {
+            _delays.Clear();
             var start = Stopwatch.GetTimestamp();
             var allocated = GC.GetTotalAllocatedBytes(precise: true);
-            for (var end = _delays.Count + Messages; _delays.Count < end;)
-            {
-                for (var side = 0; side < 2; side++)
-                {
-                    _pair.Read(side, _onMessage);
-                    if (_underWay[side] < MaxUnderWay)
-                    {
-                        _underWay[side]++;
-                        BinaryPrimitives.WriteInt64LittleEndian(_message, Stopwatch.GetTimestamp());
-                        _pair.Send(side, _message);
-                    }
-
-                    _pair.Flush(side);
-                }
-            }
+            while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < RoundMs)
+                Pass(isSending: true);
+            while (_underWay[0] + _underWay[1] > 0)
+                Pass(isSending: false);
 
             if (isWarmUp)
-            {
-                _delays.Clear();
                 return;
-            }
 
             _allocated += GC.GetTotalAllocatedBytes(precise: true) - allocated;
             _seconds += Stopwatch.GetElapsedTime(start).TotalSeconds;
+            _count += _delays.Count;
+            _delays.Sort();
+            _medians.Add(_delays[_delays.Count / 2]);
+            _lates.Add(_delays[_delays.Count * 99 / 100]);
         }
 
+        /// <summary>Of the rounds, the one in the middle speaks for all.</summary>
         public override string ToString()
         {
-            _delays.Sort();
-            var (median, late) = (_delays[_delays.Count / 2], _delays[_delays.Count * 99 / 100]);
-            return $"half within {median:0} us, 99% within {late:0} us, {_allocated / _delays.Count} bytes allocated per message, "
-                + $"{_delays.Count / _seconds:0} messages per second";
+            _medians.Sort();
+            _lates.Sort();
+            return $"half within {_medians[Rounds / 2]:0.0} us, 99% within {_lates[Rounds / 2]:0.0} us, "
+                + $"{(double)_allocated / _count:0.00} bytes allocated per message, {_count / _seconds:0} messages per second";
+        }
+
+        private void Pass(bool isSending)
+        {
+            for (var side = 0; side < 2; side++)
+            {
+                _pair.Read(side, _onMessage);
+                if (isSending && _underWay[side] < MaxUnderWay)
+                {
+                    BinaryPrimitives.WriteInt64LittleEndian(_message, Stopwatch.GetTimestamp());
+                    if (_pair.TrySend(side, _message))
+                        _underWay[side]++;
+                }
+
+                _pair.Flush(side);
+            }
         }
 
         private void Take(int side, ReadOnlySpan<byte> message)
@@ -138,8 +150,9 @@ internal static class TransportDelay
             while (!_server.TryAccept(out peer))
             {
                 Execute(_client.recvSystem);
-                Execute(_client.sendSystem);
                 _server.ExecuteRead();
+                Flush(side: 0);
+                Flush(side: 1);
             }
 
             _channels = [channel, peer];
@@ -156,7 +169,7 @@ internal static class TransportDelay
                 onMessage(side, _buffer.AsSpan(0, written));
         }
 
-        public void Send(int side, byte[] message) => _channels[side].TrySend(message);
+        public bool TrySend(int side, byte[] message) => _channels[side].TrySend(message);
 
         public void Flush(int side)
         {
@@ -164,6 +177,8 @@ internal static class TransportDelay
                 Execute(_client.sendSystem);
             else
                 _server.ExecuteSend();
+
+            _relay?.Execute();
         }
 
         public void Dispose()
@@ -216,13 +231,18 @@ internal static class TransportDelay
             _managers[side].PollEvents();
         }
 
-        public void Send(int side, byte[] message) => _peers[side].Send(message, DeliveryMethod.ReliableOrdered);
+        public bool TrySend(int side, byte[] message)
+        {
+            _peers[side].Send(message, DeliveryMethod.ReliableOrdered);
+            return true;
+        }
 
         public void Flush(int side)
         {
             var now = Stopwatch.GetTimestamp();
             _managers[side].ManualUpdate((float)Stopwatch.GetElapsedTime(_lastUpdates[side], now).TotalMilliseconds);
             _lastUpdates[side] = now;
+            _relay?.Execute();
         }
 
         public void Dispose()
@@ -233,11 +253,13 @@ internal static class TransportDelay
         }
     }
 
-    /// <summary>Stands between one client and its server and drops datagrams by chance.</summary>
+    /// <summary>Stands between one client and its server and drops datagrams by chance. It works on the thread of the pass.</summary>
     private sealed class LossyRelay : IDisposable
     {
         private readonly Socket _front = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         private readonly Socket _back = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        private readonly Random _random = new(1);
+        private readonly byte[] _datagram = new byte[2048];
         private readonly double _lossChance;
 
         public LossyRelay(IPEndPoint server, double lossChance)
@@ -245,10 +267,23 @@ internal static class TransportDelay
             _lossChance = lossChance;
             _front.Bind(new IPEndPoint(IPAddress.Loopback, 0));
             _back.Connect(server);
-            new Thread(ServeClient) { IsBackground = true }.Start();
         }
 
         public IPEndPoint endPoint => (IPEndPoint)_front.LocalEndPoint!;
+
+        public void Execute()
+        {
+            if (!_front.Connected && _front.Poll(0, SelectMode.SelectRead))
+            {
+                EndPoint client = new IPEndPoint(IPAddress.Any, 0);
+                _front.ReceiveFrom(_datagram, SocketFlags.Peek, ref client);
+                _front.Connect(client);
+            }
+
+            Pass(_front, _back);
+            if (_front.Connected)
+                Pass(_back, _front);
+        }
 
         public void Dispose()
         {
@@ -256,34 +291,13 @@ internal static class TransportDelay
             _back.Dispose();
         }
 
-        private void ServeClient()
+        private void Pass(Socket from, Socket to)
         {
-            EndPoint client = new IPEndPoint(IPAddress.Any, 0);
-            var first = new byte[2048];
-            var length = _front.ReceiveFrom(first, ref client);
-            _front.Connect(client);
-            _back.Send(first.AsSpan(0, length));
-
-            new Thread(() => Pass(_back, _front, seed: 1)) { IsBackground = true }.Start();
-            Pass(_front, _back, seed: 2);
-        }
-
-        private void Pass(Socket from, Socket to, int seed)
-        {
-            var random = new Random(seed);
-            var datagram = new byte[2048];
-            try
+            while (from.Poll(0, SelectMode.SelectRead))
             {
-                while (true)
-                {
-                    var length = from.Receive(datagram);
-                    if (random.NextDouble() >= _lossChance)
-                        to.Send(datagram.AsSpan(0, length));
-                }
-            }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException)
-            {
-                // The measurement is over.
+                var length = from.Receive(_datagram);
+                if (_random.NextDouble() >= _lossChance)
+                    to.Send(_datagram.AsSpan(0, length));
             }
         }
     }

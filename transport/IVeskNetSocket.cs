@@ -28,7 +28,7 @@ public interface IVeskNetSocket
 {
     IPEndPoint localEndPoint { get; }
 
-    /// <summary>Whether the next read returns at once: with bytes, with an empty datagram, or because the peer has gone.</summary>
+    /// <summary>Whether a datagram, bytes, the end of the stream or a new connection waits.</summary>
     bool Poll();
 
     /// <summary>Fixes the peer of a datagram socket.</summary>
@@ -42,7 +42,9 @@ public interface IVeskNetSocket
 
     void SendTo(ReadOnlySpan<byte> datagram, SocketAddress receiver);
 
+    /// <summary>Returns the number of bytes read, or -1 if nothing waits and the socket is not a blocking one. A stream ends with 0.</summary>
     int Receive(Span<byte> buffer);
+
     int ReceiveFrom(Span<byte> buffer, SocketAddress sender);
 
     void Listen();

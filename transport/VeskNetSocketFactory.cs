@@ -76,7 +76,16 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
 
         public void SendTo(ReadOnlySpan<byte> datagram, SocketAddress receiver) => socket.SendTo(datagram, SocketFlags.None, receiver);
 
-        public int Receive(Span<byte> buffer) => socket.Receive(buffer);
+        public int Receive(Span<byte> buffer)
+        {
+            var received = socket.Receive(buffer, SocketFlags.None, out var error);
+            return error switch
+            {
+                SocketError.Success => received,
+                SocketError.WouldBlock => -1,
+                _ => throw new SocketException((int)error),
+            };
+        }
 
         public int ReceiveFrom(Span<byte> buffer, SocketAddress sender) => socket.ReceiveFrom(buffer, SocketFlags.None, sender);
 
@@ -104,14 +113,14 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
         public int Send(ReadOnlySpan<byte> bytes)
         {
             var copy = bytes.ToArray();
-            SendLater(() => adapter.Send(copy));
+            _ = SendLater(() => adapter.Send(copy));
             return bytes.Length;
         }
 
         public void SendTo(ReadOnlySpan<byte> datagram, SocketAddress receiver)
         {
             var copy = datagram.ToArray();
-            SendLater(() => adapter.SendTo(copy, receiver));
+            _ = SendLater(() => adapter.SendTo(copy, receiver));
         }
 
         public int Receive(Span<byte> buffer) => adapter.Receive(buffer);
@@ -120,7 +129,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
         public IVeskNetSocket Accept() => adapter.Accept();
         public void Close() => adapter.Close();
 
-        private async void SendLater(Action send)
+        private async Task SendLater(Action send)
         {
             if (Random.Shared.NextDouble() < lag.lossChance)
                 return;

@@ -36,8 +36,6 @@ public sealed class VeskNetTcpBuffer : IDisposable
         return TryFlush(socket);
     }
 
-    public bool TrySendBeat(IVeskNetSocket socket) => TrySend(socket, VeskSpan.empty);
-
     public bool TryFlush(IVeskNetSocket socket)
     {
         if (_outPos == 0)
@@ -63,11 +61,11 @@ public sealed class VeskNetTcpBuffer : IDisposable
         received = 0;
         try
         {
-            while (_pos < Capacity && socket.Poll())
+            while (_pos < Capacity)
             {
                 var count = socket.Receive(_in.array.AsSpan(_pos, Capacity - _pos));
-                if (count == 0)
-                    return false;
+                if (count <= 0)
+                    return count < 0;
 
                 _pos += count;
                 received += count;

@@ -1,11 +1,11 @@
 namespace Ostrel.Net;
 
-/// <summary>How long both ends wait, in milliseconds.</summary>
+/// <summary>How long both ends of a channel wait for each other.</summary>
 internal static class VeskNetTimes
 {
-    public const long Connect = 4800;
-    public const long Retry = 500;
-    public const long Beat = 500;
-    public const long Ack = 30;
-    public const long Alive = 40000;
+    public const long ConnectTimeoutMs = 4800;
+    public const long RetryTimeoutMs = 500;
+    public const long BeatIntervalMs = 500;
+    public const long AckIntervalMs = 30;
+    public const long AliveIntervalMs = 40000;
 }

@@ -31,7 +31,7 @@ internal abstract class VeskTcpChannel : IVeskNetChannel
     }
 
     /// <summary>Also hands out what arrived before the channel was closed.</summary>
-    public bool TryRecv(VeskSpan buffer, out int written)
+    public virtual bool TryRecv(VeskSpan buffer, out int written)
     {
         written = _netTcpBuffer.Write(buffer);
         return written > 0;
@@ -57,7 +57,7 @@ internal abstract class VeskTcpChannel : IVeskNetChannel
     {
         if (!_netTcpBuffer.TryFlush(_socket!))
             Close();
-        else if (_lastSendMs + VeskNetTimes.Beat < nowMs)
+        else if (Math.Abs(nowMs - _lastSendMs) > VeskNetTimes.BeatIntervalMs)
             TrySend(VeskSpan.empty);
     }
 }

@@ -60,7 +60,9 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
         lock (_mutex)
         {
             _proto.Write(this, nowMs);
-            if (nowMs - _lastSendMs > (_proto.hasUnacked ? VeskNetTimes.Ack : VeskNetTimes.Beat))
+
+            // The clock may have been set back.
+            if (Math.Abs(nowMs - _lastSendMs) > (_proto.hasUnacked ? VeskNetTimes.AckIntervalMs : VeskNetTimes.BeatIntervalMs))
                 _proto.WriteBeat(this, nowMs);
         }
     }

@@ -106,6 +106,9 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
         public override int Receive(Span<byte> buffer)
         {
+            if (!Poll())
+                return -1;
+
             var (_, datagram) = inbox.Dequeue();
             datagram.CopyTo(buffer);
             return datagram.Length;
@@ -163,6 +166,9 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
 
         public override int Receive(Span<byte> buffer)
         {
+            if (!Poll())
+                return -1;
+
             var bytes = _inbox.Peek().bytes.AsSpan(_readCount);
             var count = Math.Min(bytes.Length, buffer.Length);
             bytes[..count].CopyTo(buffer);

@@ -12,7 +12,7 @@ public sealed class RealSocketTests
     private readonly byte[] _secret = Guid.NewGuid().ToByteArray();
     private readonly TestLogger _logger = new();
     private readonly byte[] _buffer = new byte[VeskProtocol.MaxMessageLength];
-    private VeskNetServer _server = null!;
+    private VeskNetServer? _server;
     private IPEndPoint _endPoint = null!;
     private IVeskNetPeer? _peer;
 
@@ -24,7 +24,7 @@ public sealed class RealSocketTests
         select new object[] { address, policy, isBlocking };
 
     [TearDown]
-    public void StopServer() => _server.Stop();
+    public void StopServer() => _server?.Stop();
 
     [TestCaseSource(nameof(Ways))]
     public void MessagesCrossLoopback(IPAddress address, VeskNetPolicy policy, bool isBlocking)
@@ -100,6 +100,26 @@ public sealed class RealSocketTests
         return bytes;
     }
 
+    [TestCase(0.0, true)]
+    [TestCase(1.0, false)]
+    public void LagHoldsDatagramsBack(double lossChance, bool doesArrive)
+    {
+        var sockets = new VeskNetSocketFactory(new VeskNetSocketFactory.Lag(minMs: 40, maxMs: 40, lossChance));
+        var receiver = sockets.Create(new IPEndPoint(IPAddress.Loopback, 0), VeskNetPolicy.Udp, isBlocking: false);
+        var sender = sockets.Create(port: 0, VeskNetFamily.IPv4, VeskNetPolicy.Udp, isBlocking: false);
+        sender.Connect(receiver.localEndPoint);
+
+        var watch = Stopwatch.StartNew();
+        sender.Send([1]);
+        while (!receiver.Poll() && watch.ElapsedMilliseconds < (doesArrive ? 5000 : 100))
+            Thread.Sleep(1);
+
+        Assert.That(receiver.Poll(), Is.EqualTo(doesArrive));
+        Assert.That(watch.ElapsedMilliseconds, Is.GreaterThan(30));
+        sender.Close();
+        receiver.Close();
+    }
+
     private void StartServer(IPAddress address)
     {
         _peer = null;
@@ -122,9 +142,9 @@ public sealed class RealSocketTests
         {
             Assert.That(watch.ElapsedMilliseconds, Is.LessThan(10000), string.Join('\n', _logger.errors));
 
-            _server.ExecuteRead();
-            _peer = _server.TryAccept(out var accepted) ? accepted : _peer;
-            _server.ExecuteSend();
+            _server!.ExecuteRead();
+            _peer = _server!.TryAccept(out var accepted) ? accepted : _peer;
+            _server!.ExecuteSend();
             (client?.recvSystem as IExecuteSystem)?.Execute();
             (client?.sendSystem as IExecuteSystem)?.Execute();
         }

@@ -45,7 +45,7 @@ public sealed class VeskNetTests
 
         Assert.That(link.client.IsClosed(), Is.True);
         Assert.That((link.peers.Count, answers), Is.EqualTo((0, 0)));
-        Assert.That(link.logger.errors, Has.Count.EqualTo(1));
+        Assert.That(link.logger.messages, Has.Count.EqualTo(1));
     }
 
     [TestCase(Udp)]
@@ -143,7 +143,7 @@ public sealed class VeskNetTests
 
         link.AssertTalks();
         Assert.That(stranger.Poll(), Is.False);
-        Assert.That(link.logger.errors, Has.Count.EqualTo(1));
+        Assert.That(link.logger.messages, Has.Count.EqualTo(1));
     }
 
     [Test]

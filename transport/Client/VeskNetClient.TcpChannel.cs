@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace Ostrel.Net;
@@ -18,7 +17,15 @@ public sealed partial class VeskNetClient
             _netTcpBuffer.Reset();
 
             var family = client._endPoint.AddressFamily == AddressFamily.InterNetworkV6 ? VeskNetFamily.IPv6 : VeskNetFamily.IPv4;
-            _socket = client._socketFactory.Create(port: 0, family, VeskNetPolicy.Tcp, isBlocking: false);
+            try
+            {
+                _socket = client._socketFactory.Create(port: 0, family, VeskNetPolicy.Tcp, isBlocking: false);
+            }
+            catch (SocketException)
+            {
+                return;
+            }
+
             _connecting = _socket.ConnectAsync(client._endPoint);
             _connectMs = nowMs;
             lastRecvMs = nowMs;
@@ -43,7 +50,7 @@ public sealed partial class VeskNetClient
         {
             if (!_connecting.IsCompleted)
             {
-                if (_connectMs + VeskNetTimes.Connect < nowMs)
+                if (_connectMs + VeskNetTimes.ConnectTimeoutMs < nowMs)
                     Close();
                 return;
             }
@@ -57,6 +64,7 @@ public sealed partial class VeskNetClient
             var stream = new VeskWriteStream(32);
             client._login.WriteTo(stream, client._auth);
             status = VeskNetChannelStatus.Online;
+            lastRecvMs = nowMs;
             TrySend(stream.span);
         }
     }

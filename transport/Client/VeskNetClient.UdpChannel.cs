@@ -56,11 +56,11 @@ public sealed partial class VeskNetClient
                     SendParcels(nowMs);
                     break;
 
-                case VeskNetChannelStatus.Connecting when _connectMs + VeskNetTimes.Connect < nowMs:
+                case VeskNetChannelStatus.Connecting when _connectMs + VeskNetTimes.ConnectTimeoutMs < nowMs:
                     Close();
                     break;
 
-                case VeskNetChannelStatus.Connecting when _lastConnMs + VeskNetTimes.Retry < nowMs && _connAttempts < MaxConnAttempts:
+                case VeskNetChannelStatus.Connecting when _lastConnMs + VeskNetTimes.RetryTimeoutMs < nowMs && _connAttempts < MaxConnAttempts:
                     SendConnectRequest();
                     break;
             }
@@ -86,7 +86,7 @@ public sealed partial class VeskNetClient
             }
         }
 
-        protected override void SendDatagram(VeskSpan datagram) => _net.Send(datagram, _client._endPoint);
+        protected override void SendDatagram(VeskSpan datagram) => _net.Send(datagram);
 
         private void SendConnectRequest()
         {

@@ -71,7 +71,7 @@ public sealed partial class VeskNetClient : IVeskNetClient
             if (timer.realtimeMs < channel.holdTs || channel.IsClosed())
                 return;
 
-            if (channel.lastRecvMs + VeskNetTimes.Alive < client.nowMs)
+            if (channel.lastRecvMs + VeskNetTimes.AliveIntervalMs < client.nowMs)
                 channel.Close();
         }
     }

@@ -3,8 +3,11 @@ using System.Net.Sockets;
 
 namespace Ostrel.Net;
 
-/// <summary>The client's UDP sockets, one for each address family.</summary>
-internal sealed class VeskNetUdp
+/// <summary>
+/// The client's UDP socket. Each login gets a new one, and with it a new local port by which the server tells logins apart.
+/// Blocking means that the main loop reads it; otherwise a thread does.
+/// </summary>
+internal sealed class VeskNetUdp(VeskNetUdp.IAsyncReceiver receiver, IVeskNetSocketFactory socketFactory, bool isBlocking)
 {
     /// <summary>Gets each datagram on the thread that read it. The bytes are only lent.</summary>
     public interface IAsyncReceiver
@@ -12,117 +15,95 @@ internal sealed class VeskNetUdp
         void Receive(VeskSpan datagram);
     }
 
-    private readonly SocketRunner _socket4;
-    private readonly SocketRunner? _socket6;
+    private readonly byte[] _buf = new byte[2048];
+    private int _port;
+    private IVeskNetSocket? _socket;
+    private Thread? _thread;
+    private volatile bool _isRunning;
 
-    public VeskNetUdp(IAsyncReceiver receiver, IVeskNetSocketFactory socketFactory, bool isBlocking)
-    {
-        _socket4 = new SocketRunner(receiver, socketFactory, VeskNetFamily.IPv4, isBlocking);
-        if (socketFactory.isIPv6Supported)
-            _socket6 = new SocketRunner(receiver, socketFactory, VeskNetFamily.IPv6, isBlocking);
-    }
-
+    /// <summary>Closes the socket. The next one is bound to this port, or to one that the system chooses if it is 0.</summary>
     public void Start(int port)
     {
-        _socket4.Start(port);
-        _socket6?.Start(port);
+        Stop();
+        _port = port;
     }
 
-    public void Connect(EndPoint endPoint) => GetRunner(endPoint).Connect(endPoint);
+    public void Connect(EndPoint endPoint)
+    {
+        Stop();
 
-    public bool Send(VeskSpan datagram, EndPoint endPoint) => GetRunner(endPoint).Send(datagram);
+        var isIPv6 = endPoint.AddressFamily == AddressFamily.InterNetworkV6;
+        if (isIPv6 && !socketFactory.isIPv6Supported)
+            throw new NotSupportedException("IPv6 is not supported");
 
-    /// <summary>Reads what waits, unless threads do it.</summary>
+        // A thread waits inside the read, the main loop never does.
+        var socket = socketFactory.Create(_port, isIPv6 ? VeskNetFamily.IPv6 : VeskNetFamily.IPv4, VeskNetPolicy.Udp, isBlocking: !isBlocking);
+        _socket = socket;
+        socket.Connect(endPoint);
+        _isRunning = true;
+        if (isBlocking)
+            return;
+
+        _thread = new Thread(() => ReadUntilStopped(socket)) { Name = $"SocketThread {socket.localEndPoint}", IsBackground = true };
+        _thread.Start();
+    }
+
+    /// <summary>What cannot be sent counts as lost on the way.</summary>
+    public void Send(VeskSpan datagram)
+    {
+        try
+        {
+            _socket?.Send(datagram.AsSpan());
+        }
+        catch (SocketException)
+        {
+            // Nobody listens at the other end, or the way is cut.
+        }
+    }
+
+    /// <summary>Reads what waits, unless a thread does it.</summary>
     public void Execute()
     {
-        _socket4.Execute();
-        _socket6?.Execute();
+        if (!isBlocking)
+            return;
+
+        while (_socket != null && TryReadDatagram(_socket))
+        {
+        }
     }
 
-    private SocketRunner GetRunner(EndPoint endPoint)
+    private void Stop()
     {
-        if (endPoint.AddressFamily != AddressFamily.InterNetworkV6)
-            return _socket4;
-        return _socket6 ?? throw new NotSupportedException("IPv6 is not supported");
+        _isRunning = false;
+
+        // This also ends the read that the thread waits in.
+        _socket?.Close();
+        _socket = null;
+        _thread?.Join();
+        _thread = null;
     }
 
-    private sealed class SocketRunner(IAsyncReceiver receiver, IVeskNetSocketFactory socketFactory, VeskNetFamily family, bool isBlocking)
+    private void ReadUntilStopped(IVeskNetSocket socket)
     {
-        private readonly byte[] _buf = new byte[2048];
-        private IVeskNetSocket? _socket;
-        private Thread? _thread;
-        private volatile bool _isRunning;
+        while (_isRunning)
+            TryReadDatagram(socket);
+    }
 
-        public void Start(int port)
+    private bool TryReadDatagram(IVeskNetSocket socket)
+    {
+        try
         {
-            Stop();
-
-            // A thread waits inside the read, the main loop never does.
-            var socket = socketFactory.Create(port, family, VeskNetPolicy.Udp, isBlocking: !isBlocking);
-            _socket = socket;
-            _isRunning = true;
-            if (isBlocking)
-                return;
-
-            _thread = new Thread(() => ReadUntilStopped(socket)) { Name = $"SocketThread {socket.localEndPoint}", IsBackground = true };
-            _thread.Start();
-        }
-
-        public void Connect(EndPoint endPoint) => _socket?.Connect(endPoint);
-
-        public bool Send(VeskSpan datagram)
-        {
-            if (_socket == null)
+            var length = socket.Receive(_buf);
+            if (length < 0)
                 return false;
 
-            try
-            {
-                _socket.Send(datagram.AsSpan());
-                return true;
-            }
-            catch (SocketException)
-            {
-                return false;
-            }
+            receiver.Receive(new VeskSpan(_buf, 0, length));
         }
-
-        public void Execute()
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or IndexOutOfRangeException)
         {
-            if (!isBlocking)
-                return;
-
-            while (_isRunning && _socket!.Poll())
-                ReadDatagram(_socket);
+            // An earlier datagram found nobody, the socket was closed, or the datagram is shorter than its fields.
         }
 
-        private void Stop()
-        {
-            _isRunning = false;
-
-            // This also ends the read that the thread waits in.
-            _socket?.Close();
-            _socket = null;
-            _thread?.Join();
-            _thread = null;
-        }
-
-        private void ReadUntilStopped(IVeskNetSocket socket)
-        {
-            while (_isRunning)
-                ReadDatagram(socket);
-        }
-
-        private void ReadDatagram(IVeskNetSocket socket)
-        {
-            try
-            {
-                var length = socket.Receive(_buf);
-                receiver.Receive(new VeskSpan(_buf, 0, length));
-            }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException or IndexOutOfRangeException)
-            {
-                // Nobody listens at the other end, or the datagram is shorter than its fields: the next one may be better.
-            }
-        }
+        return true;
     }
 }

@@ -86,7 +86,7 @@ public sealed partial class VeskNetServer
             var frame = new VeskSpan(new byte[VeskNetLogin.Size]);
             if (_netTcpBuffer.Write(frame) == 0)
             {
-                if (_sinceMs + VeskNetTimes.Connect < nowMs)
+                if (_sinceMs + VeskNetTimes.ConnectTimeoutMs < nowMs)
                     Close();
                 return;
             }
@@ -105,6 +105,18 @@ public sealed partial class VeskNetServer
         {
             var mustWait = message.length <= VeskNetTcpBuffer.MaxMessageLength && !_netTcpBuffer.HasRoom(message.length);
             return !mustWait && base.TrySend(message);
+        }
+
+        public override bool TryRecv(VeskSpan buffer, out int written)
+        {
+            written = 0;
+            return !this.IsClosed() && base.TryRecv(buffer, out written);
+        }
+
+        public override void Close()
+        {
+            base.Close();
+            _netTcpBuffer.Dispose();
         }
 
         public void ExecuteRead() => ReadFrames();

@@ -13,7 +13,7 @@ public sealed partial class VeskNetServer
         {
             public UdpPeer? peer;
 
-            public bool IsOver(long nowMs) => peer?.IsClosed() ?? sinceMs + VeskNetTimes.Connect < nowMs;
+            public bool IsOver(long nowMs) => peer?.IsClosed() ?? sinceMs + VeskNetTimes.ConnectTimeoutMs < nowMs;
         }
 
         // A flood must not hold up the tick: the rest waits in the socket.

@@ -132,7 +132,7 @@ public sealed partial class VeskNetServer(
         if (_refusedCount == 0 || _nowMs < _nextRefusalLogMs)
             return;
 
-        _logger.LogError($"Refused {_refusedCount} logins or datagrams without a valid checksum");
+        _logger.Log($"Refused {_refusedCount} logins or datagrams without a valid checksum");
         _refusedCount = 0;
         _nextRefusalLogMs = _nowMs + RefusalLogIntervalMs;
     }
