@@ -27,7 +27,7 @@ public sealed class VeskNetTcpBuffer : IDisposable
     public bool TrySend(IVeskNetSocket socket, VeskSpan message)
     {
         ObjectDisposedException.ThrowIf(_isCleaned, this);
-        if (message.length > MaxMessageLength || !HasRoom(message.length))
+        if (!HasRoom(message.length))
             return false;
 
         BinaryPrimitives.WriteUInt16LittleEndian(_out.array.AsSpan(_outPos), (ushort)message.length);

@@ -17,7 +17,7 @@ internal abstract class VeskTcpChannel : IVeskNetChannel
 
     public virtual bool TrySend(VeskSpan message)
     {
-        if (status != VeskNetChannelStatus.Online)
+        if (status != VeskNetChannelStatus.Online || message.length > VeskNetTcpBuffer.MaxMessageLength)
             return false;
 
         if (!_netTcpBuffer.TrySend(_socket!, message))

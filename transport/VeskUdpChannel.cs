@@ -42,7 +42,7 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
             return _proto.TryReceive(buffer, out written);
     }
 
-    public virtual void Close()
+    public void Close()
     {
         lock (_mutex)
         {
@@ -68,16 +68,17 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
     }
 
     /// <summary>Takes in a parcel if the checksum proves that the peer made it for this channel.</summary>
-    protected void ReadParcel(VeskSpan datagram, uint chan)
+    protected bool TryReadParcel(VeskSpan datagram, uint chan)
     {
         lock (_mutex)
         {
             if (_status != VeskNetChannelStatus.Online || chan != _chan || !VeskChecksum.Verify(datagram, _secret))
-                return;
+                return false;
 
             var body = new VeskSpan(datagram.bytes, datagram.offset + HeaderSize, datagram.length - HeaderSize - TrailerSize);
             if (!_proto.TryRead(body))
                 Close();
+            return true;
         }
     }
 

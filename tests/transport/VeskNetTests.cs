@@ -17,7 +17,9 @@ public sealed class VeskNetTests
         Assert.That(link.peers[0].user, Is.EqualTo(link.user));
         link.AssertTalks();
         link.AssertTalks(longest);
-        Assert.That(link.client.TrySend(new byte[longest + 1]), Is.False);
+
+        Assert.That(link.client.TrySend(new byte[longest + 1]) || link.peers[0].TrySend(new byte[longest + 1]), Is.False);
+        link.AssertTalks();
     }
 
     [Test]

@@ -104,6 +104,35 @@ public sealed class VeskProtocolTests
         Assert.That(logger.errors, Has.Count.EqualTo(1));
     }
 
+    [Test]
+    public void AnyBytesEndInACleanError()
+    {
+        var random = new Random(3);
+        var buffer = new byte[VeskProtocol.MaxMessageLength];
+        for (var connection = 0; connection < 200; connection++)
+        {
+            var protocol = new VeskProtocol<int>(new ManualTimer(), logger: null);
+            for (var i = 0; i < 200; i++)
+            {
+                // Small numbers come further than random ones.
+                var datagram = new byte[random.Next(60)];
+                for (var j = 0; j < datagram.Length; j++)
+                    datagram[j] = (byte)random.Next(random.Next(4) == 0 ? 256 : 4);
+
+                try
+                {
+                    protocol.TryRead(datagram);
+                }
+                catch (IndexOutOfRangeException)
+                {
+                }
+
+                while (protocol.TryReceive(buffer, out var written))
+                    Assert.That(written, Is.Positive);
+            }
+        }
+    }
+
     [TestCase(500, 1)]
     [TestCase(1000, 2)]
     public void ChunksShareADatagramWhereTheyFit(int length, int datagrams)

@@ -8,7 +8,7 @@ public interface IVeskNetClient
     /// <summary>Closes the current channel and opens one to the server. The secret is copied.</summary>
     IVeskNetChannel Connect(Guid user, VeskSpan secret, EndPoint endPoint, VeskNetPolicy policy);
 
-    /// <summary>Opens the local sockets anew; port 0 lets the system choose.</summary>
+    /// <summary>Closes the local UDP socket. Logins from now on use this port; with 0 the system chooses one for each.</summary>
     void Start(int port);
 
     /// <summary>Runs early in each frame: clock, reading, silence.</summary>

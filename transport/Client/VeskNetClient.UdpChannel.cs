@@ -80,7 +80,7 @@ public sealed partial class VeskNetClient
                         break;
 
                     case DatagramKind.Parcel:
-                        ReadParcel(datagram, chan: _reader.ReadU32());
+                        TryReadParcel(datagram, chan: _reader.ReadU32());
                         break;
                 }
             }

@@ -3,7 +3,7 @@ using System.Net;
 namespace Ostrel.Net;
 
 /// <summary>
-/// The client's end of the transport. Blocking means that the receive system reads the UDP sockets itself; otherwise threads do it.
+/// The client's end of the transport. Blocking means that the receive system reads the UDP socket itself; otherwise a thread does.
 /// </summary>
 public sealed partial class VeskNetClient : IVeskNetClient
 {

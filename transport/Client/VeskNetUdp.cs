@@ -21,7 +21,6 @@ internal sealed class VeskNetUdp(VeskNetUdp.IAsyncReceiver receiver, IVeskNetSoc
     private Thread? _thread;
     private volatile bool _isRunning;
 
-    /// <summary>Closes the socket. The next one is bound to this port, or to one that the system chooses if it is 0.</summary>
     public void Start(int port)
     {
         Stop();

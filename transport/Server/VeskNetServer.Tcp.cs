@@ -103,8 +103,8 @@ public sealed partial class VeskNetServer
 
         public override bool TrySend(VeskSpan message)
         {
-            var mustWait = message.length <= VeskNetTcpBuffer.MaxMessageLength && !_netTcpBuffer.HasRoom(message.length);
-            return !mustWait && base.TrySend(message);
+            // A slow reader is no reason to close the channel.
+            return _netTcpBuffer.HasRoom(message.length) && base.TrySend(message);
         }
 
         public override bool TryRecv(VeskSpan buffer, out int written)

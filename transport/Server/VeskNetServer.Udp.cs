@@ -83,17 +83,19 @@ public sealed partial class VeskNetServer
 
         private bool TryReadParcel(VeskSpan datagram, uint chan)
         {
-            if (!_offers.TryGetValue(chan, out var offer) || !offer.address.Equals(_sender) || !VeskChecksum.Verify(datagram, offer.secret))
+            if (!_offers.TryGetValue(chan, out var offer) || !offer.address.Equals(_sender))
                 return false;
 
             if (offer.peer == null)
             {
+                if (!VeskChecksum.Verify(datagram, offer.secret))
+                    return false;
+
                 offer.peer = new UdpPeer(server, socket, offer.login.user, offer.address, offer.secret, chan);
                 server.Welcome(offer.peer);
             }
 
-            offer.peer.Receive(datagram, chan);
-            return true;
+            return offer.peer.TryReceive(datagram, chan);
         }
 
         private Offer Add(VeskNetLogin login, VeskSpan secret)
@@ -148,10 +150,13 @@ public sealed partial class VeskNetServer
             return !mustWait && base.TrySend(message);
         }
 
-        public void Receive(VeskSpan datagram, uint chan)
+        public bool TryReceive(VeskSpan datagram, uint chan)
         {
+            if (!TryReadParcel(datagram, chan))
+                return false;
+
             lastRecvMs = _server._nowMs;
-            ReadParcel(datagram, chan);
+            return true;
         }
 
         public void ExecuteRead()
