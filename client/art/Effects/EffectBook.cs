@@ -28,6 +28,7 @@ public static class EffectBook
         ["FX_SlowGrenade"] = new(5, Syrup(), Flash(0xFFC04A, 1.6f, 0.2f)),
         ["FX_Hlopushka"] = new(0.1f, [Flash(0xFFF4C0, 0.7f, 0.12f), .. Palette.Dyes.ToArray().Select(Confetti)]),
 
+        ["FX_Ray"] = new(1, Shine(0xFFE08A), Halo(0xFFE08A, 1.1f), Rising(EffectSprites.Spark, 0xFFF0B8, 7, 0.09f)) { isLooped = true },
         ["FX_Stun"] = new(1.2f, Dizzy(), Orbit(EffectSprites.Spark, 0xFFE15A, 5) with { birthplace = new Vector3(0.4f, 0.04f, 0.4f), size = (0.08f, 0.12f) }) { isLooped = true },
         ["FX_Muzzle"] = new(0.05f, Muzzle(0.24f), Sparks(3, 0xFFE48A, 5) with { spread = 20 }, Puff(3)),
         ["FX_Muzzle_Big"] = new(0.05f, Muzzle(0.42f), Sparks(8, 0xFFE48A, 6) with { spread = 32 }, Puff(7)),
@@ -80,6 +81,13 @@ public static class EffectBook
     {
         sprite = EffectSprites.Paper, bursts = [(0, count)], birthplace = new Vector3(0.3f, 0.3f, 0.3f), speed = (1.2f, 3), life = (0.4f, 0.8f), size = (0.05f, 0.1f),
         color = Fade(0xD2A866), pull = new Vector3(0, -7, 0), drag = 0.8f, spin = (200, 600),
+    };
+
+    // Rises from something that wants to be found; its streaks run ahead.
+    private static ParticleKind Shine(uint color) => new()
+    {
+        perSecond = 16, birthplace = new Vector3(0.22f, 0.22f, 0.22f), life = (0.7f, 1.2f), size = (0.1f, 0.2f), growth = Grow(1, 1.6f), color = Appear(color, 0.34f), glow = 0.85f,
+        pull = new Vector3(0, 22, 0), drag = 12, streak = -1.5f,
     };
 
     private static ParticleKind Halo(uint color, float size) => new()

@@ -44,6 +44,8 @@ public static class EffectSprites
         Add(Feather, image => image.Fill(Shapes.Polygon(new(32, 2), new(46, 22), new(44, 46), new(32, 62), new(20, 46), new(18, 22)), Rgba.White,
             Rgba.Hex(0xDDE6F2), softness: 4));
 
+        Marks.Paint(sprites);
+
         void Add(string name, Func<ShapePainter, ShapePainter> paint) => sprites.Add(name, paint(new ShapePainter(Size, Size)));
     }
 

@@ -107,14 +107,8 @@ internal static class ThingModels
     {
         var size = place.random.Between(0.85f, 1.2f);
         place.mesh.Tree(thing.place, size, style.leaves[place.random.Next(style.leaves.Length)], place.random);
-        if (style.fruit == 0)
-            return;
-
-        for (var i = 0; i < 9; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            place.mesh.Place(thing.place + new Vector3(sin * 1.02f, 2.1f + i % 4 * 0.36f, cos * 1.02f) * size).Paint(style.fruit, place.random.Between(0.9f, 1.1f)).Ball(0.13f, 5, 4);
-        }
+        if (style.fruit != 0)
+            place.mesh.Fruit(thing.place, size, style.fruit, place.random);
     }
 
     private static void Fence(PlaceBuilder place, Thing thing, LocationStyle style)

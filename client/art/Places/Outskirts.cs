@@ -34,7 +34,7 @@ public static class Outskirts
     {
         mesh.Place(place, yaw).Paint(0xA8583F, 0.9f).Box(new Vector3(0, height / 2, 0), new Vector3(length, height, 0.3f)).Paint(Palette.Stone, 1.1f)
             .Box(new Vector3(0, height + 0.05f, 0), new Vector3(length + 0.12f, 0.12f, 0.44f));
-        for (var i = 0; i < length * 5; i++)
+        for (var i = 0; i < length * height * 3; i++)
             mesh.Part(new Vector3(random.Between(-0.48f, 0.48f) * length, random.Between(0.15f, height - 0.15f), i % 2 == 0 ? -0.15f : 0.15f)).Paint(0xA8583F, random.Between(0.78f, 1.25f))
                 .Box(default, new Vector3(0.32f, 0.13f, 0.03f));
     }

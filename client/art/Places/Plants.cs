@@ -17,6 +17,16 @@ public static class Plants
             Puff(mesh.Part(new Vector3(x, y, z), random.Between(-14, 14), random.Next(360)), leaf, radius, 0.7f + y * 0.12f);
     }
 
+    /// <summary>Hung into a tree of that size.</summary>
+    public static void Fruit(this MeshBuilder mesh, Vector3 tree, float size, uint color, Random random)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            mesh.Place(tree + new Vector3(sin * 1.02f, 2.1f + i % 4 * 0.36f, cos * 1.02f) * size).Paint(color, random.Between(0.9f, 1.1f)).Ball(0.13f, 5, 4);
+        }
+    }
+
     public static void Bush(this MeshBuilder mesh, Vector3 place, float size, uint leaf, Random random)
     {
         for (var i = 0; i < 4; i++)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art.Effects;
 using Game.Art.Items;
 using Game.Art.Places;
 using Vessel.Models;
@@ -13,7 +14,8 @@ internal static class Oddities
         ["Teleport_Toilet"] = Outhouse,
         ["Graffiti_1"] = () => Sheet(PaintSock), ["Graffiti_2"] = () => Sheet(PaintVav), ["Graffiti_3"] = () => Sheet(PaintMachine),
         ["PoopMine"] = () => Whole(Swirl), ["landmine"] = () => Lying("landmine"), ["dynamite"] = () => Lying("dynamite"),
-        ["Stealth_Box"] = () => new Prop(Laundry.BuildHamper()), ["Tuft"] = () => Whole(CaughtTuft),
+        ["Stealth_Box"] = () => new Prop(Laundry.BuildHamper()), ["Tuft"] = () => Whole(CaughtTuft), ["TutorMark"] = () => Whole(Pointer),
+        ["Bullet_Button"] = () => Shot(0xFFC53A), ["Bullet_Thimble"] = () => Shot(0xB9CAD6, 1.5f), ["Bullet_Bulb"] = () => Shot(0x6E9E58, 2.4f), ["Bullet_Pin"] = () => Whole(Pin),
     };
 
     private static Prop Whole(Action<MeshBuilder> build)
@@ -29,6 +31,23 @@ internal static class Oddities
         var model = ItemModels.Build(item);
         var place = Matrix4x4.CreateTranslation(0, -model.bounds.min.Y, 0) * Matrix4x4.CreateScale(1.4f);
         return new Prop(new MeshAssembly().Add(model, place).Build());
+    }
+
+    private static Prop Shot(uint color, float size = 1) => new(new MeshAssembly().Add(ButtonShot.Build(color), Matrix4x4.CreateScale(size, size, 1)).Build());
+
+    // Somebody will miss it at the next fitting.
+    private static void Pin(MeshBuilder mesh)
+    {
+        mesh.Part(default, 90).Paint(0xE4573D, glow: 0.3f).Lathe(6, (0, -0.6f), (0.05f, -0.53f), (0, -0.48f)).Paint(0xD5DEE4, glow: 0.2f)
+            .Lathe(5, (0.016f, -0.5f), (0.016f, -0.1f), (0, -0.02f));
+    }
+
+    // A felt arrow, cut out with the good scissors. It faces the viewer; its tip is the point.
+    private static void Pointer(MeshBuilder mesh)
+    {
+        mesh.Part(default, -20, GameView.Towards).Paint(0xFFC53A, glow: 0.4f)
+            .Extrude(0.16f, 0.16f, (0, 0), (-0.36f, 0.4f), (-0.15f, 0.4f), (-0.15f, 0.86f), (0.15f, 0.86f), (0.15f, 0.4f), (0.36f, 0.4f));
+        mesh.Paint(0xE4573D, glow: 0.3f).Extrude(0.2f, 0.2f, (-0.17f, 0.86f), (-0.17f, 0.98f), (0.17f, 0.98f), (0.17f, 0.86f));
     }
 
     // The drains are connected; nobody asks.

@@ -30,8 +30,7 @@ public static class VavModel
     {
         if (weapon is not null)
         {
-            // A gun prolongs the forearm, everything else stands across it.
-            var grip = Weapons.StyleOf(weapon) >= WeaponStyle.Pistol ? Projection.Euler(0, -90, -90) : Projection.Euler(0, -90);
+            var grip = Quaternion.Concatenate(WeaponFit.Ahead, WeaponFit.Of(weapon).grip);
             var hand = Skeleton.JointOf(Bone.RightHand) + new Vector3(0, -0.04f, 0.02f);
             assembly.Add(ItemModels.Build(weapon),
                 Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(grip) * Matrix4x4.CreateTranslation(hand), Bone.RightHand);
