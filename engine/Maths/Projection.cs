@@ -11,6 +11,18 @@ public static class Projection
     public static Quaternion Euler(float pitch, float yaw, float roll = 0) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(roll));
 
+    /// <summary>Pitch, yaw and roll of a rotation, in degrees.</summary>
+    public static Vector3 ToEuler(Quaternion rotation)
+    {
+        var turned = Matrix4x4.CreateFromQuaternion(rotation);
+        var pitch = MathF.Asin(Math.Clamp(-turned.M32, -1, 1));
+        // Looking straight up or down, yaw and roll turn about the same axis: all of it counts as yaw.
+        var (yaw, roll) = MathF.Abs(turned.M32) > 0.99999f
+            ? (MathF.Atan2(-turned.M13, turned.M11), 0)
+            : (MathF.Atan2(turned.M31, turned.M33), MathF.Atan2(turned.M12, turned.M22));
+        return new Vector3(pitch, yaw, roll) * (180 / MathF.PI);
+    }
+
     public static Quaternion LookAlong(Vector3 direction)
     {
         var forward = Vector3.Normalize(direction);

@@ -1,0 +1,83 @@
+namespace Vessel.Scene;
+
+/// <summary>
+/// Brings awaiting code back to the loop's thread. One single instance stays current there for the whole run: then code that awaits a
+/// completion source goes on inside the call that completes it, and popups rely on that.
+/// </summary>
+public sealed class MainThread : SynchronizationContext
+{
+    private static readonly MainThread Instance = new();
+
+    private readonly Lock _lock = new();
+    private List<(SendOrPostCallback callback, object? state)> _posted = [];
+    private List<(SendOrPostCallback callback, object? state)> _running = [];
+
+    private MainThread()
+    {
+    }
+
+    /// <summary>The calling thread is the loop's. Call it before anything awaits.</summary>
+    public static void Enter()
+    {
+        if (Current != Instance)
+            SetSynchronizationContext(Instance);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    public override void Post(SendOrPostCallback callback, object? state)
+    {
+        lock (_lock)
+            _posted.Add((callback, state));
+    }
+
+    public override void Send(SendOrPostCallback callback, object? state)
+    {
+        if (Current != this)
+            throw new NotSupportedException("Nobody waits for the main thread.");
+
+        callback(state);
+    }
+
+    /// <summary>Runs the queue as it stands, so that a routine that posts itself again cannot hold up the frame.</summary>
+    internal static void RunPosted() => Instance.Run();
+
+    private void Run()
+    {
+        lock (_lock)
+            (_running, _posted) = (_posted, _running);
+
+        foreach (var (callback, state) in _running)
+        {
+            try
+            {
+                callback(state);
+            }
+            catch (Exception exception)
+            {
+                Loop.Report(exception);
+            }
+        }
+
+        _running.Clear();
+    }
+}
+
+public static class RoutineExtensions
+{
+    /// <summary>For a started routine that nobody awaits: logs its failure. Being cancelled is none.</summary>
+    public static async void Forget(this Task routine)
+    {
+        try
+        {
+            await routine;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception exception)
+        {
+            Loop.Report(exception);
+        }
+    }
+}
