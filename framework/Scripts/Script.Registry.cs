@@ -37,7 +37,7 @@ public static partial class Script
         public void Load(VeskSpan data)
         {
             var stream = new VeskReadStream(data);
-            for (var left = stream.ReadLEB(); left > 0; left--)
+            for (var left = stream.ReadCount(); left > 0; left--)
                 AddFunc(stream.ReadString(), ReadNode(stream));
         }
 

@@ -37,7 +37,7 @@ public sealed class SerializableArray<T> : IVeskSerializable where T : IVeskSeri
     {
         name = stream.ReadString();
         _items.Clear();
-        for (var left = stream.ReadLEB(); left > 0; left--)
+        for (var left = stream.ReadCount(); left > 0; left--)
         {
             var item = new T();
             item.ReadFrom(stream);
