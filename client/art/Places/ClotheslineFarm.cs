@@ -34,6 +34,13 @@ public static class ClotheslineFarm
         return place.Finish();
     }
 
+    public static Place BuildFight()
+    {
+        var place = Build();
+        AddFight(place);
+        return place;
+    }
+
     /// <summary>The fight in the picture.</summary>
     public static void AddFight(Place place)
     {

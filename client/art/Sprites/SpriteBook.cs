@@ -27,7 +27,7 @@ public static class SpriteBook
         ["ui_bank_bollars"] = Sign.Coins, ["ui_bank_best"] = Sign.Star, ["ui_bank_chachings"] = Sign.Coins, ["ui_bank_complects"] = Sign.Shirt, ["ui_bank_equipment"] = Sign.Weapon,
         ["map_home"] = Sign.Home, ["map_city"] = Sign.People, ["map_farm_1"] = Sign.Shirt, ["map_task"] = Sign.Tasks, ["map_event"] = Sign.Star,
         ["icon_decor"] = Sign.Sofa, ["icon_machine"] = Sign.Bench, ["ui_male"] = Sign.Male, ["ui_female"] = Sign.Female, ["ui_confirm"] = Sign.Check, ["ui_cancel"] = Sign.Close,
-        ["ui_global"] = Sign.Globe, ["ui_clans"] = Sign.People, ["ui_platform_login"] = Sign.Person,
+        ["ui_global"] = Sign.Globe, ["ui_clans"] = Sign.People, ["ui_platform_login"] = Sign.Person, ["icon_vav_push"] = Sign.Bell,
     };
 
     private static readonly Dictionary<string, (Sign sign, string color)> Tinted = new()
@@ -101,6 +101,8 @@ public static class SpriteBook
             all.Add($"image_clan_0{i + 1}", () => SpriteRecipe.Paint(128, image => Emblems.Clan(image, number)));
         }
 
+        foreach (var (name, recipe) in Views.All)
+            all.Add(name, recipe);
         for (var tier = 1; tier <= 4; tier++)
         {
             var own = tier;

@@ -1,0 +1,100 @@
+using System.Text.Json;
+using Game.Art.Effects;
+using Game.Art.Items;
+using Game.Art.Motion;
+using Game.Art.Props;
+using Game.Art.Sounds;
+using Game.Art.Sprites;
+using Game.Art.Vavs;
+using Vessel.Ui;
+
+namespace Game.Tests.art;
+
+/// <summary>Code looks art up by the names of the catalogue, and a wrong one shows only when somebody gets there.</summary>
+public sealed class CatalogueArtTests
+{
+    [Test]
+    public void NamesHaveTheirArtUnlessTheyAreStillToCome()
+    {
+        var missing = WalkNames().Where(row => !row.isThere).Select(row => $"{row.kind} {row.name}");
+
+        Assert.That(missing, Is.EquivalentTo(File.ReadAllLines(PathOf("to-come.txt"))));
+    }
+
+    [Test]
+    public void EveryLookFindsItsPartsInEveryDress([Values] Sex sex, [Values(0, 1, 2)] int face)
+    {
+        for (var hat = 0; hat <= 4; hat++)
+        {
+            var tier = Math.Min(hat, 3);
+            foreach (var name in VavParts.NamesOf(VavLook.Of(sex, face, 0, 0, 0), new VavDress(tier, tier, tier, hat)))
+            {
+                Assert.That(VavParts.Find(name), Is.Not.Null, name);
+                Assert.That(VavParts.Find(name + VavParts.HullEnding), Is.Not.Null, $"outline of {name}");
+            }
+        }
+    }
+
+    [Test]
+    public void EveryModelCanBeBuilt()
+    {
+        foreach (var (name, model) in ItemModels.Idents.Select(name => (name, ItemModels.Build(name))).Concat(PropModels.Names.Select(name => (name, PropModels.Get(name).Assemble()))))
+            Assert.That((model.bounds.max - model.bounds.min).Length(), Is.InRange(0.1f, 9), name);
+    }
+
+    [Test]
+    public void SoundsAreLoudEnoughAndEndWithoutAClick()
+    {
+        foreach (var name in SoundBook.Names)
+        {
+            var samples = SoundBook.Find(name)!.samples;
+            Assert.That(samples.Max(MathF.Abs), Is.InRange(0.1f, 1), name);
+            // What goes round ends where it begins.
+            Assert.That(samples[^1], Is.EqualTo(samples[0]).Within(0.05f), name);
+        }
+    }
+
+    [Test]
+    public void ParticlesHaveSpritesToBeDrawnWith()
+    {
+        var sprites = new SpriteSheet();
+        EffectSprites.Paint(sprites);
+
+        foreach (var name in EffectBook.Names)
+            foreach (var kind in EffectBook.Get(name).kinds)
+                Assert.That(sprites.TryFind(kind.sprite, out _), name);
+    }
+
+    private static IEnumerable<(string kind, string name, bool isThere)> WalkNames()
+    {
+        var (assets, sounds, sprites, animation) = (Read("assets"), Read("sounds"), Read("sprites"), Read("animation"));
+        return
+        [
+            .. Keys(sounds, "recordings").Concat(Texts(sounds, "music")).Select(name => ("sound", name, SoundBook.Names.Contains(name))),
+            .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases")).Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
+            .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!).Select(name => ("template", name, HasModel(name))),
+            .. Numbers(animation, "citizenIdles").Select(row => ("idle", row.name, CitizenClips.Idles.ContainsKey(row.number))),
+            .. Numbers(animation, "citizenActions").Select(row => ("action", row.name, CitizenClips.Actions.ContainsKey(row.number))),
+            .. Numbers(animation, "weaponStyles").Select(row => ("style", row.name, Enum.TryParse<WeaponStyle>(row.name, out var style) && (int)style == row.number)),
+        ];
+    }
+
+    // Dolls are the same people in a window.
+    private static bool HasModel(string name)
+    {
+        var model = name.Replace("UI3D_", "");
+        return EffectBook.Names.Contains(name) || PropModels.Names.Contains(name) || Characters.Names.Contains(model) || model is "PlayerMale" or "PlayerFemale"
+            || ItemModels.Has(name.ToLowerInvariant());
+    }
+
+    private static JsonElement Read(string file) => JsonDocument.Parse(File.ReadAllText(PathOf($"catalogue/{file}.json"))).RootElement;
+
+    private static string PathOf(string file) => Path.Combine(TestContext.CurrentContext.TestDirectory, "content", file);
+
+    private static IEnumerable<string> Keys(JsonElement from, string name) => from.GetProperty(name).EnumerateObject().Select(row => row.Name);
+
+    private static IEnumerable<string> Texts(JsonElement from, string name) => from.GetProperty(name).EnumerateArray().Select(row => row.GetString()!);
+
+    private static IEnumerable<(string name, int number)> Numbers(JsonElement from, string name) =>
+        from.GetProperty(name).EnumerateObject().Select(row => (row.Name, row.Value.GetInt32()));
+}
