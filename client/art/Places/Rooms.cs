@@ -37,32 +37,6 @@ public static class Rooms
             .Paint(0x9A6B42).Box(new Vector3(0, WallHeight + 0.04f, 0), size with { Y = 0.1f } + new Vector3(0.08f, 0, 0.08f));
     }
 
-    /// <param name="tier">0 is a wreck that waits for its parts.</param>
-    public static void Workbench(this MeshBuilder mesh, Vector3 place, float yaw, int tier, uint accent)
-    {
-        mesh.Place(place, yaw).Paint(tier == 0 ? 0x7A6A58u : Palette.Wood).Part(new Vector3(0, 0.86f, 0), 0, 0, tier == 0 ? 7 : 0)
-            .Box(default, new Vector3(2, 0.14f, 0.9f));
-        mesh.Part(default).Paint(Palette.DarkWood, tier == 0 ? 0.8f : 1);
-        foreach (var side in Sides.Both)
-            mesh.Box(new Vector3(side * 0.82f, tier == 0 && side < 0 ? 0.3f : 0.4f, 0),
-                new Vector3(0.16f, tier == 0 && side < 0 ? 0.6f : 0.8f, 0.7f));
-        if (tier == 0)
-        {
-            mesh.Part(new Vector3(0.4f, 0.2f, -0.75f), 0, 40, 12).Box(default, new Vector3(1, 0.1f, 0.24f)).Paint(0xE8E0D0)
-                .Part(new Vector3(0.2f, 0.98f, 0), 0, 20).Box(default, new Vector3(0.5f, 0.02f, 0.36f));
-            return;
-        }
-
-        mesh.Paint(accent).Box(new Vector3(-0.55f, 1.12f, 0.05f), new Vector3(0.55f, 0.4f, 0.5f), 0.85f).Paint(Palette.Iron)
-            .Part(new Vector3(0.2f, 1.06f, 0), 0, 0, 90).Lathe(8, (0, -0.26f), (0.14f, -0.26f), (0.14f, 0.26f), (0, 0.26f));
-        mesh.Part(default).Paint(Palette.DarkSteel).Box(new Vector3(0.72f, 1.1f, 0.1f), new Vector3(0.26f, 0.34f, 0.26f)).Paint(Palette.Wood, 0.8f)
-            .Box(new Vector3(0, 1.45f, 0.42f), new Vector3(1.9f, 0.7f, 0.07f));
-        for (var i = 0; i < 4; i++)
-            mesh.Paint(Palette.Dyes[i]).Box(new Vector3(-0.6f + i * 0.4f, 1.45f, 0.36f), new Vector3(0.1f, 0.42f, 0.06f));
-        if (tier > 1)
-            mesh.Paint(Palette.Brass).Box(new Vector3(-0.55f, 1.36f, 0.05f), new Vector3(0.3f, 0.12f, 0.3f));
-    }
-
     public static void Bed(this MeshBuilder mesh, Vector3 place, float yaw, uint blanket)
     {
         mesh.Place(place, yaw).Paint(Palette.Wood).Box(new Vector3(0, 0.3f, 0), new Vector3(1.3f, 0.3f, 2.3f))
