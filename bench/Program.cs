@@ -5,6 +5,7 @@ var measurements = new Dictionary<string, Action>
 {
     ["group"] = GroupWalk.Run,
     ["delta"] = DeltaRoundTrip.Run,
+    ["hud"] = Hud.Run,
     ["idle"] = IdleTick.Run,
     ["commands"] = CommandTick.Run,
     ["path"] = PathSearch.Run,

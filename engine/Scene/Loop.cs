@@ -1,5 +1,6 @@
 using System.Runtime.ExceptionServices;
 using Ostrel;
+using Vessel.Ui;
 
 namespace Vessel.Scene;
 
@@ -21,6 +22,7 @@ public static class Loop
         MainThread.Enter();
         Time.Advance(seconds);
 
+        LayoutPass.FitCanvases();
         RunStarts();
         Run(Calls.Update);
         Time.EndWaits();
@@ -28,6 +30,7 @@ public static class Loop
         RunStarts();
         Run(Calls.Animate);
         Run(Calls.LateUpdate);
+        LayoutPass.Run();
 
         draw?.Invoke();
         for (var i = 0; i < Ended.Count; i++)

@@ -177,7 +177,8 @@ public sealed class SceneObject
             return;
 
         isActiveInHierarchy = isOn;
-        UiState.MarkChanged();
+        if (transform.rect is not null)
+            LayoutPass.MarkChanged();
         for (var i = 0; i < parts.count && isActiveInHierarchy == isOn; i++)
             parts[i].Refresh();
 

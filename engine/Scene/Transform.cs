@@ -121,7 +121,7 @@ public sealed class Transform(SceneObject owner)
 
             parent.children.items.RemoveAt(index);
             parent.children.items.Insert(Math.Clamp(value, 0, parent.children.count), sceneObject);
-            UiState.MarkChanged();
+            LayoutPass.MarkChanged();
         }
     }
 
@@ -147,8 +147,13 @@ public sealed class Transform(SceneObject owner)
         parent = newParent;
         newParent?.children.items.Add(sceneObject);
 
-        rect?.MarkStale();
         MarkMoved();
+        if (rect is not null)
+        {
+            rect.MarkStale();
+            LayoutPass.MarkChanged();
+        }
+
         if (keepsWorldPlace)
         {
             (position, rotation) = (place, turn);
@@ -173,6 +178,24 @@ public sealed class Transform(SceneObject owner)
     public Vector3 ToLocal(Vector3 world) =>
         Matrix4x4.Invert(localToWorld, out var toLocal) ? Vector3.Transform(world, toLocal) : Vector3.Zero;
 
+    /// <summary>Less than 0 when it comes before the other one, reading the scene from the top to the bottom.</summary>
+    internal int CompareOrder(Transform other)
+    {
+        var (first, second) = (this, other);
+        var (depth, otherDepth) = (Depth(), other.Depth());
+        for (; depth > otherDepth; depth--)
+            first = first.parent!;
+        for (var left = otherDepth; left > depth; left--)
+            second = second.parent!;
+        if (first == second)
+            return Depth().CompareTo(otherDepth);
+
+        while (first.parent != second.parent)
+            (first, second) = (first.parent!, second.parent!);
+        var siblings = first.parent?.children.items ?? Loop.roots;
+        return siblings.IndexOf(first.sceneObject).CompareTo(siblings.IndexOf(second.sceneObject));
+    }
+
     /// <summary>Sets the place without asking the rectangle.</summary>
     internal void Place(Vector3 local)
     {
@@ -196,13 +219,19 @@ public sealed class Transform(SceneObject owner)
             return;
 
         _isMoved = true;
-        if (rect is not null)
-            UiState.MarkChanged();
         if (_children is null)
             return;
 
         foreach (var child in _children)
             child.transform.MarkMoved();
+    }
+
+    private int Depth()
+    {
+        var depth = 0;
+        for (var above = parent; above is not null; above = above.parent)
+            depth++;
+        return depth;
     }
 
     private Vector3 WorldScale()

@@ -5,22 +5,10 @@ namespace Vessel.Ui;
 /// <summary>Fades a part of the UI, and says whether it can be used.</summary>
 public sealed class CanvasGroup : Component
 {
-    private float _alpha = 1;
     private bool _isInteractable = true;
     private bool _ignoresParents;
 
-    public float alpha
-    {
-        get => _alpha;
-        set
-        {
-            if (_alpha == value)
-                return;
-
-            _alpha = value;
-            UiState.MarkChanged();
-        }
-    }
+    public float alpha { get; set; } = 1;
 
     public bool isInteractable
     {
@@ -48,7 +36,6 @@ public sealed class CanvasGroup : Component
                 return;
 
             _ignoresParents = value;
-            UiState.MarkChanged();
             Tell();
         }
     }
@@ -58,7 +45,7 @@ public sealed class CanvasGroup : Component
     {
         for (var above = place; above is not null; above = above.parent)
         {
-            if (above.sceneObject.Get<CanvasGroup>() is not { } group)
+            if (above.rect?.group is not { } group)
                 continue;
             if (!group.isInteractable)
                 return false;
@@ -69,7 +56,12 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    internal static bool IsAbove(Transform? place) => place?.sceneObject.GetAbove<CanvasGroup>() is not null;
+    internal static bool IsAbove(Transform? place)
+    {
+        while (place is not null && place.rect?.group is null)
+            place = place.parent;
+        return place is not null;
+    }
 
     internal static void TellBelow(Transform place)
     {
@@ -78,6 +70,8 @@ public sealed class CanvasGroup : Component
         foreach (var child in place.children)
             TellBelow(child.transform);
     }
+
+    internal override void OnAttached() => sceneObject.rect.group = this;
 
     protected override void OnEnabled() => Tell();
 

@@ -21,6 +21,12 @@ public sealed class RectTransform : Component
     private Vector2 _reference;
     private float _depth;
 
+    // What else lies on the object, so that drawing need not search for it.
+    internal Canvas? canvas;
+    internal CanvasGroup? group;
+    internal ClipMask? mask;
+    internal Graphic? graphic;
+
     public Vector2 anchorMin
     {
         get => _anchorMin;
@@ -120,6 +126,8 @@ public sealed class RectTransform : Component
         return share is { X: >= 0 and < 1, Y: >= 0 and < 1 };
     }
 
+    internal Vector2 UpperLeft() => new Vector2(-_pivot.X, 1 - _pivot.Y) * size;
+
     internal override void OnAttached()
     {
         var place = transform.localPosition;
@@ -136,6 +144,31 @@ public sealed class RectTransform : Component
         _depth = local.Z;
         _anchoredPosition = new Vector2(local.X, local.Y) - _reference;
         transform.Place(local);
+    }
+
+    /// <summary>Changes one side and keeps the pivot in its place.</summary>
+    internal void SetLength(int axis, float length)
+    {
+        var changed = size;
+        if (changed[axis] == length)
+            return;
+
+        changed[axis] = length;
+        size = changed;
+    }
+
+    /// <summary>Places one side within the parent, counted from its left or upper edge.</summary>
+    internal void SetSpan(int axis, float start, float length)
+    {
+        SetLength(axis, length);
+        if (transform.parent?.rect is not { } parent)
+            return;
+
+        var local = transform.localPosition;
+        local[axis] = axis == LayoutPass.Across
+            ? parent.localMin.X + start + length * _pivot.X
+            : parent.localMin.Y + parent.size.Y - start - length * (1 - _pivot.Y);
+        MoveTo(local);
     }
 
     internal void CopyFrom(RectTransform other)
@@ -177,5 +210,6 @@ public sealed class RectTransform : Component
 
         field = value;
         MarkStale();
+        LayoutPass.MarkChanged();
     }
 }

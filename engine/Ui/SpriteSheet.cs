@@ -4,7 +4,11 @@ using Vessel.Maths;
 namespace Vessel.Ui;
 
 /// <summary>A part of the colour atlas. With a border it is stretched in nine parts, so its corners keep their shape.</summary>
-public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0);
+public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0)
+{
+    /// <summary>The point that things are placed by, from (0, 0) at the lower left to (1, 1).</summary>
+    public Vector2 pivot { get; init; } = new(0.5f);
+}
 
 /// <summary>
 /// Everything coloured that the UI shows lies in one texture, since each change of texture breaks the draw call. Painted sprites are

@@ -26,8 +26,10 @@ public sealed class WaitTests : SceneTests
     public void WorkOfAnotherThreadComesBackWithTheNextFrame()
     {
         var thread = 0;
-        var work = Task.Run(() => 1);
+        using var gate = new ManualResetEventSlim();
+        var work = Task.Run(gate.Wait);
         Listen().Forget();
+        gate.Set();
         work.Wait();
         Assert.That(thread, Is.Zero);
 
