@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Game.Art.Effects;
 using Game.Art.Items;
+using Game.Art.Locations;
 using Game.Art.Motion;
 using Game.Art.Props;
 using Game.Art.Sounds;
@@ -36,6 +37,31 @@ public sealed class CatalogueArtTests
     }
 
     [Test]
+    public void LocationsShowAllTheirThings([ValueSource(typeof(LocationPlans), nameof(LocationPlans.Names))] string name)
+    {
+        var (plan, location) = (LocationPlans.Get(name), LocationModels.Build(LocationPlans.Get(name)));
+
+        Assert.That(plan.things, Is.Not.Empty);
+        Assert.That(location.scenery.objects, Is.Not.Empty);
+        foreach (var thing in plan.things.Where(thing => thing.halfWidth > 1))
+            Assert.That(location.scenery.CanStand(thing.place, margin: 0), Is.False, thing.kind);
+    }
+
+    [Test]
+    public void TheNewestRoomOfAHomeCoversItsCells()
+    {
+        const float cell = 3;
+        foreach (var home in Rows("prefabs", "PrefabInfo").Where(row => row.TryGetProperty("home", out _)).Select(row => row.GetProperty("home")))
+        {
+            var room = HomeModels.Get(home.GetProperty("tier").GetInt32());
+            Assert.That(room.focus.X, Is.EqualTo(MiddleOf("cellsX")).Within(0.01f));
+            Assert.That(room.focus.Z, Is.EqualTo(MiddleOf("cellsY")).Within(0.01f));
+
+            float MiddleOf(string cells) => (home.GetProperty(cells).EnumerateArray().Average(number => number.GetSingle()) + 0.5f) * cell;
+        }
+    }
+
+    [Test]
     public void EveryModelCanBeBuilt()
     {
         foreach (var (name, model) in ItemModels.Idents.Select(name => (name, ItemModels.Build(name))).Concat(PropModels.Names.Select(name => (name, PropModels.Get(name).Assemble()))))
@@ -67,9 +93,13 @@ public sealed class CatalogueArtTests
 
     private static IEnumerable<(string kind, string name, bool isThere)> WalkNames()
     {
+        var rows = Directory.GetFiles(PathOf("refs"), "*.json", SearchOption.AllDirectories).SelectMany(file => Fields(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct().ToLookup(field => field.name, field => field.text);
         var (assets, sounds, sprites, animation) = (Read("assets"), Read("sounds"), Read("sprites"), Read("animation"));
         return
         [
+            .. rows["prefab"].Concat(Rows("prefabs", "PrefabInfo").Select(IdentOf)).Distinct().Select(name => ("prefab", name, HasModel(name))),
+            .. Rows("items", "ItemInfo").Where(item => !item.TryGetProperty("icon", out _)).Select(item => $"item_{IdentOf(item)}").Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
+            .. rows["icon"].Concat(rows["bankIcon"]).Concat(rows["banner"]).Concat(rows["locIcon"]).Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. Keys(sounds, "recordings").Concat(Texts(sounds, "music")).Select(name => ("sound", name, SoundBook.Names.Contains(name))),
             .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases")).Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!).Select(name => ("template", name, HasModel(name))),
@@ -84,12 +114,26 @@ public sealed class CatalogueArtTests
     {
         var model = name.Replace("UI3D_", "");
         return EffectBook.Names.Contains(name) || PropModels.Names.Contains(name) || Characters.Names.Contains(model) || model is "PlayerMale" or "PlayerFemale"
-            || ItemModels.Has(name.ToLowerInvariant());
+            || ItemModels.Has(name.ToLowerInvariant()) || LocationPlans.Names.Contains(name) || name.StartsWith("Home_Tier");
     }
+
+    private static IEnumerable<JsonElement> Rows(string file, string table) =>
+        JsonDocument.Parse(File.ReadAllText(PathOf($"refs/{file}.json"))).RootElement.GetProperty(table).EnumerateArray();
+
+    private static string IdentOf(JsonElement row) => row.GetProperty("ident").GetString()!;
 
     private static JsonElement Read(string file) => JsonDocument.Parse(File.ReadAllText(PathOf($"catalogue/{file}.json"))).RootElement;
 
     private static string PathOf(string file) => Path.Combine(TestContext.CurrentContext.TestDirectory, "content", file);
+
+    /// <summary>All texts of a file with the name of their field.</summary>
+    private static IEnumerable<(string name, string text)> Fields(JsonElement from, string name = "") => from.ValueKind switch
+    {
+        JsonValueKind.Object => from.EnumerateObject().SelectMany(field => Fields(field.Value, field.Name)),
+        JsonValueKind.Array => from.EnumerateArray().SelectMany(part => Fields(part)),
+        JsonValueKind.String => [(name, from.GetString()!)],
+        _ => [],
+    };
 
     private static IEnumerable<string> Keys(JsonElement from, string name) => from.GetProperty(name).EnumerateObject().Select(row => row.Name);
 
