@@ -10,6 +10,7 @@ var measurements = new Dictionary<string, Action>
     ["commands"] = CommandTick.Run,
     ["path"] = PathSearch.Run,
     ["transport"] = TransportDelay.Run,
+    ["crowd"] = Crowd.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

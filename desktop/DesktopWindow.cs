@@ -1,7 +1,7 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
-using Vessel.Input;
+using Ostrel;
 using Raylib_cs;
+using Vessel.Input;
 
 namespace Tarvex.Desktop;
 
@@ -14,13 +14,12 @@ public sealed unsafe partial class DesktopWindow : IDisposable
 
     private readonly bool _hasHook;
 
-    private DesktopWindow(string title, int width, int height, int frameCap, bool isSmooth)
+    private DesktopWindow(string title, int width, int height, bool isSmooth, IQzLogger logger)
     {
-        RaylibLog.Redirect();
+        RaylibLog.Redirect(logger);
         // No HighDpiWindow: on Linux it doubles the window and halves the pointer's coordinates.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (isSmooth ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
-        Raylib.SetTargetFPS(frameCap);
         // Otherwise Escape ends the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _hasHook = PointerHook.TryInstall();
@@ -31,27 +30,28 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     public int width => Raylib.GetRenderWidth();
     public int height => Raylib.GetRenderHeight();
     public float frameSeconds => Raylib.GetFrameTime();
+    public bool isFocused => Raylib.IsWindowFocused();
 
-    /// <param name="frameCap">Frames a second; 0 for as many as possible.</param>
-    public static bool TryOpen(
-        string title, int width, int height, int frameCap, bool isSmooth, [NotNullWhen(true)] out DesktopWindow? window, out string problem)
+    /// <summary>Nobody sees it, so nothing needs to be drawn.</summary>
+    public bool isMinimized => Raylib.IsWindowMinimized() || width <= 0 || height <= 0;
+
+    /// <param name="isSmooth">Smooth edges can be switched off later, but not on.</param>
+    public static DesktopWindow Open(string title, int width, int height, bool isSmooth, IQzLogger logger)
     {
-        problem = "";
-        window = null;
         // Without a display InitWindow ends the process, and no exception can be caught.
         var display = OpenDisplay();
         if (OperatingSystem.IsLinux() && display == 0)
-        {
-            problem = "No display: set DISPLAY, or start the program under xvfb-run.";
-            return false;
-        }
+            throw new StartException("No display: set DISPLAY, or start the program under xvfb-run.");
 
-        window = new DesktopWindow(title, width, height, frameCap, isSmooth);
+        var window = new DesktopWindow(title, width, height, isSmooth, logger);
         // Not earlier: a virtual display restarts when its last client leaves, and for a moment lets nobody in.
         if (display != 0)
             XCloseDisplay(display);
-        return true;
+        return window;
     }
+
+    /// <param name="framesPerSecond">0 for as many as possible.</param>
+    public void SetFrameCap(int framesPerSecond) => Raylib.SetTargetFPS(framesPerSecond);
 
     public void Begin()
     {

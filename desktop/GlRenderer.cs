@@ -19,7 +19,7 @@ public sealed class GlRenderer
     private readonly EffectPass _effects = new();
     private readonly UiPass _ui;
     private readonly PicturePass _pictures;
-    private readonly RenderTexture2D _atlas;
+    private readonly Atlas _atlas;
 
     public GlRenderer(SpriteSheet sprites, FontSet fonts)
     {
@@ -28,13 +28,14 @@ public sealed class GlRenderer
         _outline = new OutlinePass(_scene);
         _ui = new UiPass(fonts.atlas);
         _pictures = new PicturePass(_world, _outline);
-        _atlas = UploadAtlas(sprites);
+        _atlas = new Atlas(sprites);
     }
 
     public void Draw(Frame frame, int width, int height)
     {
+        _atlas.Update();
         foreach (var picture in frame.pictures)
-            _pictures.Draw(picture, _atlas.Id);
+            _pictures.Draw(picture, _atlas.framebuffer);
 
         var size = new Vector2(width, height);
         var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
@@ -53,22 +54,13 @@ public sealed class GlRenderer
             var eye = frame.camera.position;
             _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, frame.isLow ? null : _shadows);
             _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
-            _effects.Draw(frame.effects, _atlas.Texture.Id, viewProjection);
+            _effects.Draw(frame.effects, _atlas.texture, viewProjection);
         }
 
-        _ui.Draw(frame.ui.vertices, _atlas.Texture.Id, size);
+        _ui.Draw(frame.ui.vertices, _atlas.texture, size);
         _scene.Tidy();
     }
 
     /// <summary>Waits for the graphics card. Only for measuring.</summary>
     public static void Finish() => Gl11.Finish();
-
-    private static unsafe RenderTexture2D UploadAtlas(SpriteSheet sprites)
-    {
-        var atlas = Raylib.LoadRenderTexture(SpriteSheet.Width, SpriteSheet.Height);
-        Raylib.SetTextureFilter(atlas.Texture, TextureFilter.Bilinear);
-        fixed (Rgba* pixels = sprites.pixels)
-            Rlgl.UpdateTexture(atlas.Texture.Id, 0, 0, SpriteSheet.Width, SpriteSheet.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
-        return atlas;
-    }
 }

@@ -1,39 +1,35 @@
-using Game.Art.Places;
+using Ostrel;
 using Tarvex.Desktop;
-using Tarvex.Desktop.Sheets;
+using Tarvex.Desktop.Gallery;
 
-if (args is not ["--sheets", var folder, .. var only])
+var logger = new ConsoleLogger();
+QzInject.StaticContainer.Bind<IQzLogger>(logger);
+
+try
 {
-    Console.WriteLine("The game itself is still missing. ./play --sheets FOLDER draws pictures of its art.");
+    switch (args)
+    {
+        case ["--gallery", "--shots", var folder, .. var names]:
+            using (var gallery = new GalleryWindow(logger))
+                gallery.TakeShots(folder, names);
+            break;
+        case ["--gallery", "--cost", .. var names]:
+            using (var gallery = new GalleryWindow(logger))
+                gallery.Measure(names);
+            break;
+        case ["--gallery"]:
+            using (var gallery = new GalleryWindow(logger))
+                gallery.Run();
+            break;
+        default:
+            logger.Log("The game itself is still missing. ./play --gallery shows its parts.");
+            break;
+    }
+
     return 0;
 }
-
-if (!DesktopWindow.TryOpen("Art", 1280, 720, frameCap: 0, isSmooth: true, out var window, out var problem))
+catch (StartException problem)
 {
-    Console.Error.WriteLine(problem);
+    logger.LogError(problem.Message);
     return 1;
 }
-
-using (window)
-{
-    Directory.CreateDirectory(folder);
-    var studio = new Studio(window, folder);
-    var sheets = new Sheets(studio);
-    Dictionary<string, Action> pictures = new()
-    {
-        ["vavs"] = sheets.TakeVavs, ["felted"] = sheets.TakeFelted, ["motion"] = sheets.TakeMotion, ["icons"] = sheets.TakeIcons,
-        ["clothesline-farm"] = () => studio.ShootPlace("clothesline-farm", ClotheslineFarm.Build(), ClotheslineFarm.AddFight),
-        ["dye-works"] = () => studio.ShootPlace("dye-works", DyeWorks.Build()),
-        ["steam-heights"] = () => studio.ShootPlace("steam-heights", SteamHeights.Build()),
-        ["pegtown"] = () => studio.ShootPlace("pegtown", Pegtown.Build()),
-        ["home"] = () => studio.ShootPlace("home", Home.Build()),
-        ["airing-cupboard"] = () => studio.ShootPlace("airing-cupboard", AiringCupboard.Build()),
-    };
-    foreach (var (name, take) in pictures)
-    {
-        if (only.Length == 0 || only.Contains(name))
-            take();
-    }
-}
-
-return 0;

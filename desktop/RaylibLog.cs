@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Ostrel;
 using Raylib_cs;
 
 namespace Tarvex.Desktop;
@@ -7,11 +8,15 @@ namespace Tarvex.Desktop;
 /// <summary>Sends raylib's warnings to our log; by itself it writes everything to the standard output.</summary>
 internal static unsafe class RaylibLog
 {
+    // The callback is a plain function and can reach only static fields.
+    private static IQzLogger? _logger;
+
     /// <summary>The warnings since <see cref="Forget"/>: raylib reports why something failed only here.</summary>
     public static string last { get; private set; } = "";
 
-    public static void Redirect()
+    public static void Redirect(IQzLogger logger)
     {
+        _logger = logger;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Write);
     }
@@ -23,6 +28,6 @@ internal static unsafe class RaylibLog
     {
         var message = Logging.GetLogMessage((nint)format, (nint)arguments).Trim();
         last = last.Length == 0 ? message : $"{last}\n{message}";
-        Console.Error.WriteLine($"{(TraceLogLevel)level}: {message}");
+        _logger?.LogError($"raylib: {message}");
     }
 }

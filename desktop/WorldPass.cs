@@ -42,6 +42,8 @@ internal sealed class WorldPass(ScenePass scene)
         shader.Set("groundColor", light.groundColor);
         shader.Set("fogColor", light.fogColor);
         shader.Set("lowFogColor", light.lowFogColor ?? light.fogColor);
+        shader.Set("lowFogShare", 1 - light.fogLift * light.fogSlope);
+        shader.Set("emission", light.emission);
         shader.Set("fogRange", new Vector4(light.fogStart, 1 / light.fogLength, light.fogDensity, light.fogSlope));
     }
 }

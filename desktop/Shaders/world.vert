@@ -16,6 +16,8 @@ uniform vec3 groundColor;
 uniform vec3 fogColor;
 uniform vec3 lowFogColor;
 uniform vec4 fogRange;
+uniform float lowFogShare;
+uniform float emission;
 
 // Faces are flat or small, so light is worked out here: a picture has far fewer vertices than pixels.
 out vec3 shade;
@@ -38,9 +40,9 @@ void main()
 
     float fog = clamp((distance - fogRange.x) * fogRange.y, 0.0, 1.0);
     fog *= fog * fogRange.z;
-    vec3 haze = mix(fogColor, lowFogColor, clamp(1.0 + position.y * fogRange.w, 0.0, 1.0));
+    vec3 haze = mix(fogColor, lowFogColor, clamp(lowFogShare + position.y * fogRange.w, 0.0, 1.0));
 
-    vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * rim * 0.2 + vertexColor.a * 2.5 * glow;
+    vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * rim * 0.2 + vertexColor.a * 2.5 * glow * emission;
     shade = mix(paint * light, haze, fog);
     sunlight = paint * sunColor * (max(dot(normal, -sunDirection), 0.0) + rim * 0.4) * (1.0 - fog);
 #ifdef SHADOWS

@@ -21,6 +21,21 @@ public sealed class Viewpoint
         position = target - Vector3.Transform(Vector3.UnitZ, rotation) * distance;
     }
 
+    public void CopyFrom(Viewpoint other)
+    {
+        (position, rotation) = (other.position, other.rotation);
+        (fovY, near, far, flatSize) = (other.fovY, other.near, other.far, other.flatSize);
+    }
+
+    /// <summary>Where the middle of the picture meets the ground; or else a place not far ahead.</summary>
+    public Vector3 MiddleOnGround()
+    {
+        const float ahead = 17;
+
+        var forward = Vector3.Transform(Vector3.UnitZ, rotation);
+        return new Ray(position, forward).TryHitGround(0, out var ground) && Vector3.Distance(ground, position) < far ? ground : position + forward * ahead;
+    }
+
     public Matrix4x4 ViewProjection(float aspect) => Projection.View(position, rotation) * (flatSize > 0
         ? Projection.Orthographic(2 * flatSize * aspect, 2 * flatSize, near, far)
         : Projection.Perspective(fovY, aspect, near, far));

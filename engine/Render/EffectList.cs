@@ -13,7 +13,7 @@ public record struct EffectVertex(Vector3 position, Vector2 uv, Rgba color);
 /// Everything see-through that stands in the world: particles, trails, marks on the ground. All of it reads the colour atlas and is one
 /// draw call after the solid things, which hide what lies behind them.
 /// </summary>
-public sealed class EffectList
+public sealed class EffectList(SpriteSheet sprites)
 {
     private EffectVertex[] _vertices = new EffectVertex[1024];
     private int _count;
@@ -22,6 +22,8 @@ public sealed class EffectList
     private Vector3 _eye;
 
     public ReadOnlySpan<EffectVertex> vertices => _vertices.AsSpan(0, _count);
+
+    public Sprite Find(string sprite) => sprites[sprite];
 
     public void Begin(Viewpoint viewer)
     {

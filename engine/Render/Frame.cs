@@ -5,12 +5,12 @@ using Vessel.Ui;
 namespace Vessel.Render;
 
 /// <summary>Everything that one picture shows. The game fills it, the renderer reads it; neither knows the other.</summary>
-public sealed class Frame(QuadList ui)
+public sealed class Frame(QuadList ui, SpriteSheet sprites)
 {
     public Viewpoint camera { get; } = new();
-    public Lighting lighting { get; } = new();
+    public Lighting lighting { get; set; } = new();
     public List<DrawItem> items { get; } = [];
-    public EffectList effects { get; } = new();
+    public EffectList effects { get; } = new(sprites);
     public QuadList ui { get; } = ui;
 
     /// <summary>Drawn before the rest, so that the UI of the same frame shows them.</summary>

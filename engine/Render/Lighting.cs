@@ -6,6 +6,16 @@ namespace Vessel.Render;
 /// <summary>Sun, sky and fog. Light colours may exceed 1; the renderer bends the result back into range.</summary>
 public sealed class Lighting
 {
+    private static readonly int FogNear = ShaderProperty.IdOf("_FogNearDistance");
+    private static readonly int FogFar = ShaderProperty.IdOf("_FogFarDistance");
+    private static readonly int FogColor = ShaderProperty.IdOf("_FogColor");
+    private static readonly int FogFactor = ShaderProperty.IdOf("_FogFactor");
+    private static readonly int LowFogColor = ShaderProperty.IdOf("_FogGColor");
+    private static readonly int FogGradient = ShaderProperty.IdOf("_Gradient");
+    private static readonly int FogSlide = ShaderProperty.IdOf("_Slide");
+    private static readonly int ShadowOpacity = ShaderProperty.IdOf("_ShadowOpacity");
+    private static readonly int Emission = ShaderProperty.IdOf("_emissionIntensity");
+
     public Vector3 sunDirection = Vector3.Normalize(new Vector3(0.62f, -1, 0.28f));
     public Vector3 sunColor = new(1.85f, 1.46f, 0.98f);
     public Vector3 skyColor = new(0.34f, 0.46f, 0.70f);
@@ -15,15 +25,43 @@ public sealed class Lighting
     /// <summary>What the fog looks like near the ground, if it differs there.</summary>
     public Vector3? lowFogColor;
 
-    /// <summary>How much of the low fog's colour is left a metre higher, less one: -0.1 ends it at ten metres.</summary>
+    /// <summary>What a metre more of height adds to the share of the low fog's colour: -0.1 ends it ten metres up.</summary>
     public float fogSlope = -0.1f;
+
+    /// <summary>The height up to which the fog is quite the low one.</summary>
+    public float fogLift;
     public float fogStart = 18;
     public float fogLength = 18;
     public float fogDensity = 1;
 
+    /// <summary>How brightly lamps and windows shine.</summary>
+    public float emission = 1;
+
     /// <summary>Width of the area around the focus that has shadows.</summary>
     public float shadowRange = 30;
     public float shadowOpacity = 1;
+
+    /// <summary>Gives sky and ground one common light, as the screen shows it.</summary>
+    public void SetAmbient(Vector3 color)
+    {
+        skyColor = color * color;
+        // What the ground throws back is warmer and darker.
+        groundColor = skyColor * new Vector3(0.8f, 0.5f, 0.3f);
+    }
+
+    /// <summary>Takes over what the weather has told all shaders; colours there are meant as the screen shows them.</summary>
+    public void Read(PropertyBlock globals)
+    {
+        if (globals.GetFloat(FogFar) is var far and > 0)
+        {
+            (fogStart, fogDensity) = (globals.GetFloat(FogNear), globals.GetFloat(FogFactor, 1));
+            (fogLength, fogSlope, fogLift) = (MathF.Max(0.01f, far - fogStart), globals.GetFloat(FogGradient), globals.GetFloat(FogSlide));
+            (fogColor, lowFogColor) = (ToLight(globals.Get(FogColor)), ToLight(globals.Get(LowFogColor, globals.Get(FogColor))));
+        }
+
+        shadowOpacity = globals.GetFloat(ShadowOpacity, shadowOpacity);
+        emission = globals.GetFloat(Emission, emission);
+    }
 
     /// <summary>What the sun sees around the target. It moves in whole texels, or the shadows' edges would crawl while walking.</summary>
     public Matrix4x4 ShadowViewProjection(Vector3 target, int mapSize)
@@ -35,4 +73,6 @@ public sealed class Lighting
         var position = Vector3.Transform(snapped, rotation) - sunDirection * shadowRange;
         return Projection.View(position, rotation) * Projection.Orthographic(shadowRange, shadowRange, shadowRange / 6, shadowRange * 2);
     }
+
+    private static Vector3 ToLight(Vector4 color) => new(color.X * color.X, color.Y * color.Y, color.Z * color.Z);
 }

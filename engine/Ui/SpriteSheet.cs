@@ -26,6 +26,9 @@ public sealed class SpriteSheet
     /// <summary>Premultiplied by alpha, like everything the UI draws.</summary>
     public Rgba[] pixels { get; } = new Rgba[Width * Height];
 
+    /// <summary>What was painted since the renderer last looked, in pixels. It empties the list.</summary>
+    public List<Rect> changes { get; } = [];
+
     public Sprite this[int number] => _sprites[number];
 
     public Sprite this[string name] => _sprites[_numbers[name]];
@@ -38,6 +41,7 @@ public sealed class SpriteSheet
         var (x, y) = Reserve(name, image.width, image.height, border);
         for (var row = 0; row < image.height; row++)
             image.CopyRow(row, pixels.AsSpan((y + row) * Width + x, image.width));
+        changes.Add(new Rect(x, y, image.width, image.height));
     }
 
     public (int x, int y) Reserve(string name, int width, int height, float border = 0)

@@ -55,6 +55,15 @@ public static class VavMotion
             bones = Legs, weight = 0,
         });
 
+    /// <summary>Lets the layers hold a weapon as its style wants.</summary>
+    public static void Carry(Animator animator, WeaponStyle style)
+    {
+        var isLong = style is WeaponStyle.Rifle or WeaponStyle.Shotgun;
+        animator.values[Style] = (int)style;
+        animator.layers[animator.FindLayer("Grab RPalm")].weight = isLong ? 0 : 1;
+        animator.layers[animator.FindLayer("Grab 2h")].weight = isLong ? 1 : 0;
+    }
+
     private static void ChooseBody(LayerPlayer layer, AnimatorValues values)
     {
         var (isEntered, variant) = (values.Take(Enter), (int)values[Variant]);

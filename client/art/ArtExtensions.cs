@@ -1,0 +1,68 @@
+using System.Numerics;
+using Game.Art.Effects;
+using Game.Art.Motion;
+using Game.Art.Places;
+using Vessel.Animation;
+using Vessel.Effects;
+using Vessel.Models;
+using Vessel.Render;
+using Vessel.Scene;
+
+namespace Game.Art;
+
+/// <summary>Puts finished art onto scene objects.</summary>
+public static class ArtExtensions
+{
+    /// <summary>Bones, clips, the surface, and the hull that gives outline and shadow.</summary>
+    public static Animator AddFigure(this SceneObject owner, BodyModel model)
+    {
+        owner.transform.localScale = new Vector3(model.size);
+        var rig = new SceneObject("Rig").Add<Rig>();
+        rig.transform.SetParent(owner.transform, keepsWorldPlace: false);
+        rig.Build(Skeleton.Humanoid);
+
+        AddSkin(owner, rig, model.surface, DrawParts.Surface);
+        AddSkin(owner, rig, model.hull, DrawParts.Shadow | DrawParts.Outline | DrawParts.NoSurface);
+
+        var animator = owner.Add<Animator>();
+        (animator.rig, animator.table) = (rig, VavMotion.Table);
+        VavMotion.Carry(animator, model.style);
+        return animator;
+    }
+
+    public static ParticleEmitter AddEffect(this SceneObject owner, string name)
+    {
+        var effect = EffectBook.Get(name);
+        var emitter = owner.Add<ParticleEmitter>();
+        (emitter.kinds, emitter.duration, emitter.isLooped) = (effect.kinds, effect.seconds, effect.isLooped);
+        return emitter;
+    }
+
+    /// <summary>Scenery, steam and light. Who stands there is added apart.</summary>
+    public static void AddPlace(this SceneObject owner, Place place)
+    {
+        AddScenery(owner, place.ground, DrawParts.Surface);
+        AddScenery(owner, place.objects, DrawParts.Shadow);
+        RenderWorld.lighting = new Lighting();
+        place.light(RenderWorld.lighting);
+        foreach (var (vent, size) in place.vents)
+        {
+            var steam = new SceneObject("Steam");
+            steam.transform.SetParent(owner.transform, keepsWorldPlace: false);
+            (steam.transform.localPosition, steam.transform.localScale) = (vent, new Vector3(size));
+            steam.AddEffect("FX_Steam").Play();
+        }
+    }
+
+    private static void AddSkin(SceneObject owner, Rig rig, MeshData mesh, DrawParts parts)
+    {
+        var renderer = owner.Add<SkinnedMeshRenderer>();
+        (renderer.rig, renderer.mesh, renderer.parts) = (rig, mesh, parts);
+    }
+
+    private static void AddScenery(SceneObject owner, List<MeshData> meshes, DrawParts parts)
+    {
+        var renderer = owner.Add<MeshRenderer>();
+        (renderer.meshes, renderer.parts) = (meshes, parts);
+    }
+}

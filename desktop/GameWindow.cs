@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using Ostrel;
+using Vessel.Audio;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Tarvex.Desktop;
+
+/// <summary>Runs the engine in a window: input, one step of everything that lives, picture, sound.</summary>
+internal sealed class GameWindow : IDisposable
+{
+    // After a pause, for example while the window was moved, nobody may jump through a wall.
+    private const float LongestStep = 0.1f;
+
+    private readonly GlRenderer _renderer;
+    private readonly AudioOutput _audio;
+    private readonly Frame _frame;
+    private readonly Action _draw;
+    private bool _isPaused;
+    private bool _hasFocus = true;
+
+    public GameWindow(string title, SpriteSheet sprites, bool isSmooth, IQzLogger logger)
+    {
+        // The fonts take longest of all, and need no window.
+        var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
+        window = DesktopWindow.Open(title, 1280, 720, isSmooth, logger);
+        this.sprites = sprites;
+        fonts = loading.Result;
+        quads = new QuadList(sprites, fonts);
+        _frame = new Frame(quads, sprites);
+        _draw = Draw;
+        _renderer = new GlRenderer(sprites, fonts);
+        _audio = new AudioOutput(AudioWorld.mixer);
+    }
+
+    public DesktopWindow window { get; }
+    public SpriteSheet sprites { get; }
+    public FontSet fonts { get; }
+    public QuadList quads { get; }
+
+    /// <summary>Draws over the world and below all canvases.</summary>
+    public Action<QuadList>? draw { get; set; }
+
+    /// <summary>One frame.</summary>
+    /// <param name="seconds">How much time passes in it; by default as much as did since the last one.</param>
+    /// <param name="screenshot">A file for the picture.</param>
+    public void Step(float? seconds = null, string? screenshot = null)
+    {
+        window.Begin();
+        TellState();
+        var passed = seconds ?? MathF.Min(window.frameSeconds, LongestStep);
+        Loop.Step(passed, _isPaused ? null : _draw);
+        _audio.Update(passed);
+        if (screenshot is not null)
+            window.SaveScreenshot(screenshot);
+        window.End();
+    }
+
+    /// <summary>The median cost of a frame in milliseconds, and the part of it that is not drawing.</summary>
+    public (double whole, double own) Measure(int frames)
+    {
+        var times = new (double whole, double own)[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            window.Begin();
+            var start = Stopwatch.GetTimestamp();
+            Loop.Step(1 / 60f, Collect);
+            var own = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            _renderer.Draw(_frame, window.width, window.height);
+            GlRenderer.Finish();
+            times[i] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, own);
+            window.End();
+        }
+
+        return (times.Select(time => time.whole).Order().ElementAt(frames / 2), times.Select(time => time.own).Order().ElementAt(frames / 2));
+    }
+
+    public void Dispose()
+    {
+        Loop.Quit();
+        _audio.Dispose();
+        window.Dispose();
+    }
+
+    private void TellState()
+    {
+        if (_isPaused != window.isMinimized)
+            Loop.Pause(_isPaused = window.isMinimized);
+        if (_hasFocus != window.isFocused)
+            Loop.Focus(_hasFocus = window.isFocused);
+    }
+
+    private void Draw()
+    {
+        Collect();
+        _renderer.Draw(_frame, window.width, window.height);
+    }
+
+    private void Collect()
+    {
+        RenderWorld.Collect(_frame, (float)window.width / window.height);
+        quads.Begin(window.width, window.height);
+        draw?.Invoke(quads);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Vessel.Scene;
+
+namespace Vessel.Animation;
+
+/// <summary>
+/// The bones of one body as objects, so that a weapon can hang from a hand and a hit can bend the back. They stand below this component's
+/// object, which carries what happens to the body as a whole.
+/// </summary>
+public sealed class Rig : Component
+{
+    private Matrix4x4[] _skin = [];
+    private Matrix4x4[] _fromRest = [];
+
+    public Skeleton skeleton { get; private set; } = Skeleton.Humanoid;
+    public Transform[] bones { get; private set; } = [];
+
+    public Transform this[Bone bone] => bones[(int)bone];
+
+    /// <summary>Creates the bones in the rest pose.</summary>
+    public Rig Build(Skeleton newSkeleton)
+    {
+        skeleton = newSkeleton;
+        bones = new Transform[skeleton.bones.Length];
+        _skin = new Matrix4x4[bones.Length];
+        _fromRest = Array.ConvertAll(skeleton.bones, bone => Matrix4x4.CreateTranslation(-bone.joint));
+        for (var i = 0; i < bones.Length; i++)
+        {
+            var bone = new SceneObject(skeleton.bones[i].name).transform;
+            bone.SetParent(skeleton.bones[i].parent is var parent and not Skeleton.None ? bones[parent] : transform, keepsWorldPlace: false);
+            bone.localPosition = skeleton.OffsetOf(i);
+            bones[i] = bone;
+        }
+
+        return this;
+    }
+
+    public void Show(Stance stance)
+    {
+        transform.localScale = stance.stretch;
+        transform.localPosition = stance.offset;
+        transform.localRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(stance.pitch));
+        bones[0].localPosition = skeleton.OffsetOf(0) + stance.pose.hipsOffset;
+        for (var i = 0; i < bones.Length; i++)
+            bones[i].localRotation = stance.pose.rotations[i];
+    }
+
+    /// <summary>For each bone the matrix that carries a vertex from the rest pose into the world.</summary>
+    public ReadOnlySpan<Matrix4x4> GetSkin()
+    {
+        for (var i = 0; i < bones.Length; i++)
+            _skin[i] = _fromRest[i] * bones[i].localToWorld;
+        return _skin;
+    }
+}

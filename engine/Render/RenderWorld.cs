@@ -1,0 +1,100 @@
+using System.Numerics;
+using Vessel.Maths;
+
+namespace Vessel.Render;
+
+/// <summary>Everything that shows at the moment. Components enter and leave by themselves; the desktop asks for frames.</summary>
+public static class RenderWorld
+{
+    internal static readonly List<Camera> cameras = [];
+    internal static readonly List<Light> lights = [];
+    internal static readonly List<Renderer> renderers = [];
+
+    public static ShaderGlobals globals { get; } = new();
+
+    /// <summary>Sky, ground and fog; the sun too, while no light shines.</summary>
+    public static Lighting lighting { get; set; } = new();
+
+    /// <summary>Whether pictures are taken of those whom the main camera does not see.</summary>
+    internal static bool hasOtherViews { get; private set; }
+
+    /// <summary>Drawn with the next frame, once.</summary>
+    public static List<Picture> pictures { get; } = [];
+
+    /// <summary>Whom the screen shows, if anybody looks.</summary>
+    public static Camera? mainCamera
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var camera in cameras)
+            {
+                if (camera.target is null && (main is null || camera.order > main.order))
+                    main = camera;
+            }
+
+            return main;
+        }
+    }
+
+    /// <summary>Fills the frame with what the main camera sees, and with the pictures that others take.</summary>
+    public static void Collect(Frame frame, float aspect)
+    {
+        frame.items.Clear();
+        frame.pictures.Clear();
+        frame.pictures.AddRange(pictures);
+        pictures.Clear();
+
+        var main = mainCamera;
+        frame.isLow = globals.IsOn(ShaderGlobals.Low);
+        frame.hasWorld = main is not null;
+        if (main is not null)
+        {
+            frame.camera.CopyFrom(main.viewpoint);
+            frame.layers = main.layers;
+            frame.focus = main.focus?.position ?? frame.camera.MiddleOnGround();
+        }
+
+        frame.lighting = lighting;
+        lighting.Read(globals);
+        if (lights.Count > 0)
+        {
+            lighting.sunDirection = Vector3.Transform(Vector3.UnitZ, lights[^1].transform.rotation);
+            lighting.sunColor = lights[^1].color * lights[^1].intensity;
+        }
+
+        hasOtherViews = cameras.Exists(camera => camera.target is not null);
+        frame.effects.Begin(frame.camera);
+        var viewProjection = frame.camera.ViewProjection(aspect);
+        foreach (var renderer in renderers)
+            renderer.Collect(frame, viewProjection);
+
+        foreach (var camera in cameras)
+        {
+            if (camera.target is not { } picture)
+                continue;
+
+            var viewpoint = camera.viewpoint;
+            (picture.viewProjection, picture.eye) = (viewpoint.ViewProjection(picture.area.width / picture.area.height), viewpoint.position);
+            (picture.items, picture.layers) = (frame.items, camera.layers);
+            frame.pictures.Add(picture);
+        }
+    }
+
+    internal static void Add(Renderer renderer)
+    {
+        renderer.number = renderers.Count;
+        renderers.Add(renderer);
+    }
+
+    internal static void Remove(Renderer renderer)
+    {
+        if (renderer.number < 0)
+            return;
+
+        var last = renderers[^1];
+        (renderers[renderer.number], last.number) = (last, renderer.number);
+        renderers.RemoveAt(renderers.Count - 1);
+        renderer.number = -1;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Vessel.Animation;
+using Vessel.Maths;
+using Vessel.Models;
+
+namespace Vessel.Render;
+
+/// <summary>Shows a mesh that is bent by the bones of a rig.</summary>
+public sealed class SkinnedMeshRenderer : Renderer
+{
+    // Arms, weapons and hats included; measured from the rig's root.
+    private const float Reach = 1.6f;
+
+    private MeshData? _rest;
+    private MeshData? _bent;
+
+    public Rig? rig { get; set; }
+
+    /// <summary>In the rest pose.</summary>
+    public MeshData? mesh
+    {
+        get => _rest;
+        set
+        {
+            if (_rest == value)
+                return;
+
+            _rest = value;
+            _bent = value is null ? null : new MeshData(value.vertices.ToArray(), value.indices);
+        }
+    }
+
+    public DrawParts parts { get; set; } = DrawParts.Shadow | DrawParts.Outline;
+
+    protected internal override void Collect(Frame frame, in Matrix4x4 viewProjection)
+    {
+        if (_rest is null || _bent is null || rig is null)
+            return;
+
+        var place = rig.transform.localToWorld;
+        var size = Vector3.TransformNormal(Vector3.UnitY, place).Length();
+        var bounds = Bounds.Around(Vector3.Transform(Vector3.UnitY, place), Reach * size);
+        // Someone outside the picture can still throw a shadow into it, but nobody misses the swing of its arms.
+        if (bounds.IsSeenBy(viewProjection) || _bent.revision == 0 || RenderWorld.hasOtherViews)
+        {
+            Skinning.Bend(_rest.vertices, _bent.vertices, rig.GetSkin(), !parts.HasFlag(DrawParts.NoSurface), parts.HasFlag(DrawParts.Outline));
+            _bent.MarkChanged(bounds);
+        }
+
+        frame.items.Add(new DrawItem(_bent, Matrix4x4.Identity, parts, colors, layers));
+    }
+}
