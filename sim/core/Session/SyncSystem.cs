@@ -1,0 +1,77 @@
+namespace Tarvex.Core;
+
+/// <summary>Reads what the server sends: the first full state, then one state packet for each of its ticks.</summary>
+public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLogger logger) : IExecuteSystem
+{
+    private const byte StatePacket = 1;
+    private const int SyncHeaderSize = 5;
+    private const int StateHeaderSize = 10;
+
+    private readonly SessionComponent _session = systemSpace.session;
+    private readonly SpanQueue _queue = systemSpace.live.queue;
+    private readonly VeskReadStream _reader = new(VeskSpan.empty);
+
+    // Larger than any message that a channel can bring.
+    private readonly byte[] _buffer = new byte[73728];
+
+    public void Execute()
+    {
+        if (_session is { status: SessionStatus.Syncing, channel: { } syncing })
+            Receive(syncing, ReadFirstSync);
+
+        while (_session is { status: SessionStatus.Online, channel: { } online } && Receive(online, ReadState))
+        {
+        }
+    }
+
+    /// <summary>False when the channel has no message left.</summary>
+    private bool Receive(IVeskNetChannel channel, Action<VeskSpan> read)
+    {
+        try
+        {
+            if (!channel.TryReceive(_buffer, out var length))
+                return false;
+
+            if (length > 0 && _buffer[0] == StatePacket)
+                read(new VeskSpan(_buffer, 0, length));
+        }
+        catch (Exception e)
+        {
+            logger.Log($"SyncSystem.Receive failed: {e}");
+            _session.Disconnect("read error");
+        }
+
+        return true;
+    }
+
+    private void ReadFirstSync(VeskSpan message)
+    {
+        var tick = ReadTick(message, SyncHeaderSize);
+        _session.firstRecvdTick = _session.availableServerTick = _session.lastAcceptedInputTick = tick;
+        logger.Log($"First read tick {tick}");
+
+        world.Reset();
+        _queue.Clear();
+        _queue.Enqueue(message.Slice(SyncHeaderSize));
+        _session.Online();
+    }
+
+    private void ReadState(VeskSpan message)
+    {
+        _session.availableServerTick = ReadTick(message, StateHeaderSize);
+        _session.suggestedTickAhead = _reader.ReadU8();
+
+        // The accepted input tick stays in the body: it is true only once the body is applied.
+        _queue.Enqueue(message.Slice(StateHeaderSize - sizeof(uint)));
+    }
+
+    private Tick ReadTick(VeskSpan message, int headerSize)
+    {
+        if (message.length < headerSize)
+            throw new InvalidDataException("State packet is too short");
+
+        _reader.Assign(message);
+        _reader.ReadU8();
+        return _reader.ReadTick();
+    }
+}

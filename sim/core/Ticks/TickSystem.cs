@@ -1,0 +1,186 @@
+namespace Tarvex.Core;
+
+/// <summary>
+/// Turns real time into ticks. Once a frame it decides how often each of three sets runs: the server set applies the server's state,
+/// the extrapolation set carries on what is shown beyond it, the client set predicts and sends the player's input.
+/// </summary>
+public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
+{
+    private const long MsPerTick = 100;
+    private const long MaxClockLeadMs = 5000;
+    private const int MaxTicksBehind = 51;
+    private const int MaxTickDiff = 5;
+    private const int ManyFails = 4;
+
+    private readonly TarvexEnviroment _enviroment;
+    private readonly SystemSpace _systemSpace;
+    private readonly SimpleTicker _serverTicker;
+    private readonly SimpleTicker _clientTicker;
+    private readonly IQzLogger _logger;
+    private readonly ProxySystem _clientSystems = new();
+    private readonly ProxySystem _serverSystems = new();
+    private readonly ProxySystem _extrapSystems = new();
+    private readonly TickerComponent _ticker;
+
+    public TickSystem(
+        TarvexEnviroment enviroment, SystemSpace systemSpace, SimpleTicker serverTicker, SimpleTicker clientTicker, IQzLogger logger)
+    {
+        (_enviroment, _systemSpace, _serverTicker, _clientTicker, _logger) = (enviroment, systemSpace, serverTicker, clientTicker, logger);
+        _ticker = systemSpace.ticker;
+    }
+
+    public ISystemContainer client => _clientSystems;
+    public ISystemContainer server => _serverSystems;
+    public ISystemContainer extrap => _extrapSystems;
+
+    private SessionComponent session => _systemSpace.session;
+
+    public void Startup()
+    {
+        (_ticker.tickTimeMs, _ticker.tickAhead, _ticker.tickDiff) = (0, 1, 0);
+        ClearSeries();
+    }
+
+    public void Execute()
+    {
+        if (session.status != SessionStatus.Online)
+        {
+            Stop();
+            return;
+        }
+
+        var now = _systemSpace.timer.realTimeMs;
+        if (_ticker.tickTimeMs == 0)
+            Begin(now);
+
+        if (_ticker.tickTimeMs - now > MaxClockLeadMs)
+        {
+            Disconnect("delay");
+            return;
+        }
+
+        while (_ticker.tickTimeMs + MsPerTick <= now)
+        {
+            _ticker.tickTimeMs += MsPerTick;
+            _ticker.realmTick += 1;
+        }
+
+        // After a long pause the sets would first run for hundreds of ticks, only to be dropped for it.
+        if (_ticker.realmTick - session.availableServerTick >= MaxTicksBehind)
+        {
+            Disconnect("too big tick diff");
+            return;
+        }
+
+        var clientTarget = _ticker.realmTick + _ticker.tickAhead;
+        if (clientTarget > _ticker.clientTick)
+            RunTicks(clientTarget);
+
+        _ticker.clientRestFrac = (_ticker.tickTimeMs + MsPerTick - now) / (float)MsPerTick;
+
+        if (_ticker.realmTick - _ticker.serverTick >= MaxTicksBehind)
+        {
+            Disconnect("too big tick diff");
+            return;
+        }
+
+        if (_enviroment != TarvexEnviroment.Production)
+            _ticker.debug = Describe();
+    }
+
+    public void Stop()
+    {
+        if (_ticker.tickTimeMs == 0)
+            return;
+
+        _logger.Log("Tick system stopped");
+        _ticker.tickTimeMs = 0;
+        _serverSystems.Cleanup();
+        _clientSystems.Cleanup();
+        _extrapSystems.Cleanup();
+    }
+
+    public void Cleanup() => Stop();
+
+    private void Begin(long now)
+    {
+        _ticker.tickTimeMs = now;
+        _ticker.realmTick = session.firstRecvdTick;
+        _ticker.clientTick = _ticker.realmTick + _ticker.tickAhead;
+        _ticker.serverTick = _ticker.realmTick;
+        _ticker.clientRestFrac = 0;
+        _serverTicker.currentTick = _ticker.serverTick;
+        _clientTicker.currentTick = _ticker.clientTick;
+        _serverSystems.Startup();
+        _clientSystems.Startup();
+        _extrapSystems.Startup();
+    }
+
+    private void RunTicks(Tick clientTarget)
+    {
+        var serverTarget = AdaptDelay(_ticker.realmTick - _ticker.tickDiff);
+
+        var limit = Tick.Min(serverTarget, session.availableServerTick);
+        while (_ticker.serverTick < limit)
+        {
+            _ticker.serverTick += 1;
+            _serverTicker.currentTick = _ticker.serverTick;
+            _serverSystems.Execute();
+        }
+
+        _ticker.extrapTick = Tick.Max(_ticker.extrapTick, _ticker.serverTick);
+        while (_ticker.extrapTick < serverTarget)
+        {
+            _ticker.extrapTick += 1;
+            _extrapSystems.Execute();
+        }
+
+        while (_ticker.clientTick < clientTarget)
+        {
+            _ticker.clientTick += 1;
+            _clientTicker.currentTick = _ticker.clientTick;
+            _clientSystems.Execute();
+        }
+    }
+
+    /// <summary>Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare.</summary>
+    private Tick AdaptDelay(Tick serverTarget)
+    {
+        _ticker.failDelaySerie.Push(serverTarget > session.availableServerTick);
+        _ticker.goodDelaySerie.Push(serverTarget < session.availableServerTick);
+
+        if (_ticker.failDelaySerie.trueCount >= ManyFails && serverTarget > _ticker.serverTick && _ticker.tickDiff < MaxTickDiff)
+        {
+            ClearSeries();
+            _ticker.tickDiff++;
+            serverTarget -= 1;
+            _logger.Log("TickDiff inc");
+        }
+
+        if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity && _ticker.tickDiff > -MaxTickDiff)
+        {
+            ClearSeries();
+            _ticker.tickDiff--;
+            serverTarget += 1;
+            _logger.Log("TickDiff dec");
+        }
+
+        return serverTarget;
+    }
+
+    private void ClearSeries()
+    {
+        _ticker.failDelaySerie.Clear();
+        _ticker.goodDelaySerie.Clear();
+    }
+
+    private void Disconnect(string reason)
+    {
+        session.Disconnect(reason);
+        Stop();
+    }
+
+    private string Describe() =>
+        $"Delay = {_ticker.tickDiff}\nAhead = {_ticker.tickAhead}\nGood = {_ticker.goodDelaySerie.trueCount}\n"
+        + $"Fail = {_ticker.failDelaySerie.trueCount}\nSession = {session.status}\nRTT = {session.channel?.rtt ?? -1}\nJTR = {session.channel?.jitter ?? -1}\n";
+}

@@ -1,0 +1,28 @@
+namespace Tarvex.Core;
+
+/// <summary>Ticks, durations and Unix time. Tick 0 is 1600000000000 ms; a tick is 100 ms.</summary>
+public static class TimeExtensions
+{
+    public const int TicksPerSecond = 10;
+
+    private const long MsPerTick = 1000 / TicksPerSecond;
+    private const long EpochMs = 1600000000000;
+    private const ulong TicksPerGameDay = 36000;
+
+    public static uint InTicks(uint seconds = 0, uint minutes = 0, uint hours = 0, uint days = 0) =>
+        unchecked(seconds * 10 + minutes * 600 + hours * 36000 + days * 864000);
+
+    public static long TickToTime(this Tick tick) => (uint)tick * MsPerTick + EpochMs;
+    public static Tick TimeToTick(long time) => (Tick)unchecked((uint)(time / MsPerTick - EpochMs / MsPerTick));
+
+    /// <summary>The hour of the game's day, which lasts one real hour.</summary>
+    public static float GetDayTime(this ITarvexWorld world) =>
+        (world.locations.currentTick is var tick ? ((uint)tick + (ulong)(EpochMs / MsPerTick)) % TicksPerGameDay : 0) / (float)TicksPerGameDay * 24;
+
+    /// <summary>When the next period begins. Periods are counted from the epoch of Unix time.</summary>
+    public static Tick GetNextRollTick(this Tick currentTick, uint rollPeriodMs)
+    {
+        var periods = (ulong)currentTick.TickToTime() / rollPeriodMs;
+        return TimeToTick((long)((periods + 1) * rollPeriodMs));
+    }
+}

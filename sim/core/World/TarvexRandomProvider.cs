@@ -1,0 +1,7 @@
+namespace Tarvex.Core;
+
+/// <summary>Numbered random streams whose states are part of the world.</summary>
+public sealed class TarvexRandomProvider(RandomSpace space) : IQzRandomProvider
+{
+    public IQzRandom this[uint id] => space.EnsureEntity(id).EnsureRandomComp();
+}

@@ -1,0 +1,72 @@
+namespace Tarvex.Core.Systems.Field;
+
+/// <summary>A mob that lost its bearings. A new enemy brings it back to its senses.</summary>
+public sealed class ConfusedActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Confused)
+{
+    private const uint Duration = 150;
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type) =>
+        FinishIf(agent.agroComp is not null || agent.currentTick >= startedTick + Duration);
+}
+
+/// <summary>Lasts as long as whoever started it said.</summary>
+public sealed class DurationActivitySystem(FieldSpace space, IFieldContext ctx, ActivityType activityType)
+    : SimpleActivitySystem(space, ctx, activityType)
+{
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type) =>
+        FinishIf(agent.activityDurationComp is not { } duration || agent.currentTick >= startedTick + duration.val);
+}
+
+public sealed class EmoteActivitySystem(FieldSpace space, IFieldContext ctx) : AbstractActivitySystem(space, ctx)
+{
+    protected override bool IsValid(ActivityType type) => type.IsEmote();
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type) =>
+        FinishIf(agent.currentTick > startedTick + type.GetEmoteDuration());
+}
+
+/// <summary>In matches nobody stays flat: after a while they stand at an entrance again.</summary>
+public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.FakeDeath)
+{
+    private const uint Duration = 100;
+    private const uint ImmortalTicks = 30;
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
+    {
+        if (agent.currentTick < startedTick + Duration || agent.playerComp is not null && agent.GetServerUser() is null)
+            return ActivityAction.Keep;
+
+        var health = agent.EnsureHealthComp();
+        health.Set((int)health.max, health.max);
+        agent.SetTimedImmortal(agent.currentTick + ImmortalTicks);
+        agent.CreateEvent().SetMadeImmortal();
+        if (_space.FindAndBookSpawnPoint(agent)?.placementComp is { } placement)
+            agent.SetPlacement(placement.x, placement.y, placement.r);
+
+        return ActivityAction.Finish;
+    }
+}
+
+/// <summary>Praising one's goods in town makes them popular.</summary>
+public sealed class TradePromoteActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.TradePromote)
+{
+    private const uint Duration = 300;
+    private const uint Bonus = 10;
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
+    {
+        if (agent.currentTick < startedTick + Duration)
+            return ActivityAction.Keep;
+        if (agent.GetServerUser() is not { } user)
+            return ActivityAction.Finish;
+
+        var popularity = user.entity.EnsureTradePopularityComp();
+        var before = popularity.bonus;
+        user.entity.SetTradePopularityBonus(before + Bonus);
+        if (popularity.bonus != before)
+            user.eventSpace.CreateEntity().SetPromoteFinished(popularity.bonus - before);
+
+        user.Track(TrackGroup.Players_Trade, TrackAction.Promote, value: (int)(popularity.min + popularity.bonus), target: (int)(user.entity.tradeComp?.level ?? 0));
+        return ActivityAction.Finish;
+    }
+}
