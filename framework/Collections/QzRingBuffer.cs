@@ -64,6 +64,7 @@ public sealed class BoolRingBuffer
     }
 
     public int trueCount { get; private set; }
+    public int capacity => _capacity;
     public int falseCount => _capacity - trueCount;
 
     public void Push(bool value)

@@ -11,7 +11,7 @@ public sealed class TarvexOps(InputEntity input, OperationsSystem opsSystem) : I
 
     public ITarvexAdminOps admin { get; } = new TarvexAdminOps(input, opsSystem);
 
-    public void SendEvent(ClientEvent id) => _input.EnsureSendEventComp().Add((uint)id);
+    public void SendEvent(ClientEvent id) => _input.EnsureSendEventComp().entries.Add((uint)id);
     public Task<IReadOnlyList<IUserInfo>> FindUser(string name) =>
         Ask<InputFindUserComponent, IReadOnlyList<IUserInfo>>(ReadUserInfo, [], guid => _input.SetFindUser(name, guid));
     public Task<IReadOnlyList<IClanInfo>> FindClan(string name) =>

@@ -103,7 +103,7 @@ public sealed class PredictionHelpers<TSpace, TEntity>
             if (direction.sqrMagnitude > Fixed.One)
                 direction = direction.normalized;
             direction *= move.velocity / TimeExtensions.TicksPerSecond;
-            position = agent.space.navGrid.MoveAlong(position, direction, NavGridLayer.Walk);
+            position = agent.space.grid.MoveAlong(position, direction);
             angle = direction.forwardAngle;
         }
 

@@ -29,7 +29,7 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
     {
         try
         {
-            if (!channel.TryReceive(_buffer, out var length))
+            if (!channel.TryRecv(_buffer, out var length))
                 return false;
 
             if (length > 0 && _buffer[0] == StatePacket)

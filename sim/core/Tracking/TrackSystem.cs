@@ -86,7 +86,7 @@ public sealed class TrackSystem(TarvexWorld world) : IStartupSystem, IExecuteSys
         var clan = _user.GetClanFieldStats();
         return new TrackEnvironment(
             (int)(me.money?.bollars ?? 0), (int)(me.money?.chaching ?? 0), (int)(me.growth?.level ?? 0), (int)(me.pin?.id ?? 0),
-            (int)(me.power?.val ?? 0), (int)(_user.clan?.memberSpace.count ?? 0), (int)(uint)clan, (int)(clan >> 32));
+            (int)(me.power?.val ?? 0), (int)(_user.clan?.memberSpace.count ?? 0), clan.membersCount, clan.membersPower);
     }
 
     private static int? NoneIfZero(int? value) => value is 0 ? null : value;

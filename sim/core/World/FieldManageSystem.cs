@@ -1,3 +1,5 @@
+using Tarvex.Core.Systems.Field;
+
 namespace Tarvex.Core;
 
 /// <summary>Keeps the client's copy of the player's location: builds it when the player arrives, reconciles it while the player stays.</summary>

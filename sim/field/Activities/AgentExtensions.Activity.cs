@@ -72,7 +72,7 @@ public static partial class AgentExtensions
 
     public static void TryReload(this FieldEntity agent, in WeaponExtensions.Weapon weapon)
     {
-        if (agent.equipmentComp is null || weapon.isEmpty || weapon.info?.charge is not { } charge || weapon.stack.charge == charge.capacity)
+        if (agent.equipmentComp is null || weapon.isEmpty || weapon.info?.chargeComp is not { } charge || weapon.stack.charge == charge.capacity)
             return;
 
         if (agent.TryStartActivity(ActivityType.Reload))

@@ -1,3 +1,4 @@
+#if ITEM_RULES
 namespace Tarvex.Core.Systems.Field;
 
 public sealed class ConsumeActivitySystem(FieldSpace space, IFieldContext ctx) : AbstractActivitySystem(space, ctx)
@@ -40,3 +41,4 @@ public sealed class ConsumeActivitySystem(FieldSpace space, IFieldContext ctx) :
         _ => null,
     };
 }
+#endif

@@ -51,7 +51,7 @@ public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx)
 public sealed class TradePromoteActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.TradePromote)
 {
     private const uint Duration = 300;
-    private const uint Bonus = 10;
+    private const int Bonus = 10;
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
@@ -62,7 +62,7 @@ public sealed class TradePromoteActivitySystem(FieldSpace space, IFieldContext c
 
         var popularity = user.entity.EnsureTradePopularityComp();
         var before = popularity.bonus;
-        user.entity.SetTradePopularityBonus(before + Bonus);
+        user.entity.SetTradePopularityBonus((int)before + Bonus);
         if (popularity.bonus != before)
             user.eventSpace.CreateEntity().SetPromoteFinished(popularity.bonus - before);
 

@@ -46,8 +46,7 @@ public sealed class UnlockActivitySystem(FieldSpace space, IFieldContext ctx) : 
             return;
 
         user.eventSpace.CreateEntity().SetChestOpened(chestId, _space.location.pinComp?.id ?? 0);
-        user.Track(TrackGroup.Loot, TrackAction.Chest, item: (int)chestId, itemExt: DescribeCorpse(agent, target),
-            target: _space.players.count, tier: agent.GetUserLocId());
+        user.TrackIn(_space, TrackGroup.Loot, TrackAction.Chest, item: (int)chestId, itemExt: DescribeCorpse(agent, target));
         AddBonusLoot(agent, target);
     }
 
@@ -76,7 +75,7 @@ public sealed class UnlockActivitySystem(FieldSpace space, IFieldContext ctx) : 
         if (agent.GetServerUser() is not { } user)
             return;
 
-        user.AddXp(PaintXp);
+        user.entity.AddXp(PaintXp);
         user.eventSpace.CreateEntity().SetExpEarned(PaintXp).SetGraffitiPainted(target.id, _space.location.pinComp?.id ?? 0);
     }
 }

@@ -59,7 +59,7 @@ public static partial class FieldExtensions
         }
 
         var space = agent.space;
-        agent.GetServerUser()?.Track(TrackGroup.Stealth, TrackAction.Out, item: (int)reason, target: space.players.count, tier: agent.GetUserLocId());
+        agent.GetServerUser()?.TrackIn(space, TrackGroup.Stealth, TrackAction.Out, item: (int)reason);
         if (space.GetEntity(sourceId) is not { } source)
             return;
 
@@ -71,6 +71,16 @@ public static partial class FieldExtensions
 
 public static partial class AgentExtensions
 {
+    private const uint FoodsForPoo = 2;
+
+    public static CanPooResult CanPoo(this ITarvexFieldEntity agent, ITarvexUserEntity user)
+    {
+        if (((FieldEntity)agent).space.IsPeaceful())
+            return CanPooResult.NotHere;
+
+        return user.foodConsumed?.count > FoodsForPoo ? CanPooResult.Ok : CanPooResult.NotYet;
+    }
+
     public static CanEnterStealthResult CanEnterStealth(this FieldEntity agent)
     {
         if (agent.playerComp is null || !agent.GetActivity().IsStealthable())

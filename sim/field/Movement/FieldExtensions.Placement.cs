@@ -72,7 +72,7 @@ public static partial class FieldExtensions
             return;
 
         var placement = entity.EnsurePlacementComp();
-        var position = grid.MoveAlong(placement.GetPosition(), step, NavGridLayer.Walk);
+        var position = grid.MoveAlong(placement.GetPosition(), step);
         placement.Set(position.x, position.y, step.forwardAngle);
     }
 
@@ -107,7 +107,7 @@ public static partial class FieldExtensions
             return false;
 
         NavPath.Clear();
-        entity.space.grid.Navigate(entity.GetPosition(), destination, layer, PathBudget, NavPath);
+        entity.space.grid.Navigate(entity.GetPosition(), destination, layer, NavPath, PathBudget);
         entity.StepAlong(NavPath, velocity);
         return true;
     }

@@ -21,6 +21,10 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
         grid = new NavGrid(size.w, size.h, rStep: 4, gap: Fixed.FromRaw(20));
         this.BuildStaticObstacles();
         players = GetGroup<FieldPlayerComponent>();
+        bots = GetGroup<FieldBotComponent>();
+        mobs = GetGroup<FieldMobComponent>();
+        enemies = GetGroup<FieldEnemyComponent>();
+        living = GetGroup<FieldHealthComponent>();
         named = GetGroup<FieldIdentComponent>();
 
         foreach (var spawn in info.spawnInfoSubspaceComp?.space.entities ?? [])
@@ -38,6 +42,14 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
     public FieldSignalSpace signalSpace { get; }
     public NavGrid grid { get; }
     public Group players { get; }
+    public Group bots { get; }
+    public Group mobs { get; }
+
+    /// <summary>Everybody who belongs to a team.</summary>
+    public Group enemies { get; }
+
+    /// <summary>Whatever can be hurt.</summary>
+    public Group living { get; }
 
     /// <summary>The entities that have an ident.</summary>
     public Group named { get; }

@@ -58,4 +58,6 @@ public abstract class InventoryComponent<TEntity> : SharedComponent<TEntity, Inv
 {
     public IReadOnlyList<InventorySlot> slots => container.slots;
     IReadOnlyList<ITarvexInventorySlot> ITarvexInventory.slots => slots;
+
+    public InventorySlot? GetSlot(uint index) => index < slots.Count ? slots[(int)index] : null;
 }

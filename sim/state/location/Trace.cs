@@ -18,7 +18,7 @@ public abstract class Trace<TEntity> : TickingComponent<TEntity> where TEntity :
             return;
 
         var location = (LocationEntity)(IEntity)entity!;
-        location.AddHoldTicks(location.GetPinInfo()?.lifetimeComp?.minUserTicks ?? 0);
+        location.AddHoldTicks(location.GetPinInfo()?.lifetime?.minUserTicks ?? 0);
     }
 
     public void ClanVisit(Guid clan)

@@ -1,7 +1,7 @@
 namespace Tarvex.Core;
 
 /// <summary>The world that a space belongs to, as the shared rules see it.</summary>
-public interface IRealm
+public interface IRealm : IQzLoggerContainer
 {
     TarvexRefsWorld refs { get; }
 

@@ -1,0 +1,11 @@
+namespace Tarvex.Core;
+
+/// <summary>Names for players whom the game plays itself. Whoever runs the matches fills them in.</summary>
+public sealed class BotNameProvider
+{
+    private static readonly List<string> _maleNames = [];
+    private static readonly List<string> _femaleNames = [];
+
+    public IReadOnlyList<string> maleNames => _maleNames;
+    public IReadOnlyList<string> femaleNames => _femaleNames;
+}

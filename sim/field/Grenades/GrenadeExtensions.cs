@@ -1,0 +1,87 @@
+namespace Tarvex.Core;
+
+public static class GrenadeExtensions
+{
+    private const int GrenadeSlot = 3;
+
+    /// <summary>The item that a grenade or a fire is made of, or that an agent would throw.</summary>
+    public static ItemInfoEntity? GetGrenadeInfo(this FieldEntity entity)
+    {
+        var refs = entity.space.refs;
+        var id = entity switch
+        {
+            { grenadeComp: { } grenade } => grenade.infoId,
+            { damageAreaComp: { } area } => area.itemInfoId,
+            { playerComp: null } => refs.mobInfo[entity.mobComp?.id ?? 0]?.grenade?.id ?? 0,
+            _ => entity.equipmentComp?.GetSlot(GrenadeSlot)?.itemId ?? 0,
+        };
+        return refs.itemInfoSpace.GetEntity(id);
+    }
+}
+
+public static partial class AgentExtensions
+{
+    private const int ResistPercent = 20;
+    private const uint SlowDownPercent = 50;
+
+    private static readonly Fixed SlowdownEnemiesReach = 6;
+
+    public static bool CanThrow(this FieldEntity agent, FixedPoint point)
+    {
+        var position = agent.GetPosition();
+        var range = agent.GetGrenadeInfo()?.grenadeComp?.range ?? Fixed.Zero;
+        var reach = range * Fixed.FromPercent(100 + agent.GetPerkValue(PerkBonusKind.GrenadeDistance));
+        return position.DistanceTo(point) <= reach && agent.space.grid.Raycast(position, point, NavGridLayer.Look).isOk;
+    }
+
+    /// <summary>In percent.</summary>
+    public static float GetApplyStunOrSlowDownResistChance(this ITarvexFieldEntity agent) =>
+        agent.equipment?.HasEffect(ItemEffectKind.ApplyStunAndSlowdownResist) == true ? ResistPercent : 0;
+
+    public static float GetApplyStunResistChance(this ITarvexFieldEntity agent) => agent.GetApplyStunOrSlowDownResistChance();
+    public static float GetApplySlowDownResistChance(this ITarvexFieldEntity agent) => agent.GetApplyStunOrSlowDownResistChance();
+
+    public static bool TryStun(this FieldEntity agent, uint duration)
+    {
+        if (QzRandom.global.PercentChance((Fixed)agent.GetApplyStunResistChance()) || !agent.TryStartActivity(ActivityType.Stun))
+            return false;
+
+        agent.SetActivityDuration((uint)QzMath.DecByPercent(duration, agent.GetPerkValue(PerkBonusKind.StunResist), 0.0001f));
+        return true;
+    }
+
+    public static bool TrySlowDown(this FieldEntity agent, uint duration)
+    {
+        if (QzRandom.global.PercentChance((Fixed)agent.GetApplySlowDownResistChance()))
+            return false;
+
+        agent.SetGrenadeSlowDown(agent.currentTick + duration, SlowDownPercent);
+        return true;
+    }
+
+    public static bool HasItemEffectSlowdownEnemiesFactor(this ITarvexFieldEntity agent) =>
+        ((FieldEntity)agent).GetItemEffectSlowdownEnemiesFactor() > Fixed.Zero;
+
+    /// <summary>Some people's things make their enemies slow.</summary>
+    public static Fixed GetItemEffectSlowdownEnemiesFactor(this FieldEntity agent)
+    {
+        if (!agent.IsKindOfPlayer())
+            return Fixed.Zero;
+
+        return IsSlowedDownBy(agent, agent.space.players) || IsSlowedDownBy(agent, agent.space.bots)
+            ? TarvexRefsWorld.ItemEffectSlowdownEnemiesFactor
+            : Fixed.Zero;
+    }
+
+    private static bool IsSlowedDownBy(FieldEntity agent, FieldSpace.Group others)
+    {
+        foreach (var other in others)
+        {
+            if (other != agent && other.DistanceTo(agent, FieldExtensions.GetDistanceContext.Default) <= SlowdownEnemiesReach
+                && other.IsHostileTo(agent) && other.equipmentComp?.HasEffect(ItemEffectKind.SlowdownEnemies) == true)
+                return true;
+        }
+
+        return false;
+    }
+}

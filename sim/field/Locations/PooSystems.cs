@@ -1,0 +1,106 @@
+using static Tarvex.Core.AgentExtensions;
+
+namespace Tarvex.Core.Systems.Field;
+
+public sealed class PooCommandSystem(FieldSpace space, IRealm realm) : FieldCommandSystem<InputPooComponent>(space, realm)
+{
+    protected override void Execute(FieldEntity agent, InputPooComponent command, Tick issuedTick)
+    {
+        var result = agent.CanPoo(agent.GetUser()!.entity);
+        if (result == CanPooResult.Ok)
+            agent.TryStartActivity(ActivityType.Poo);
+        else
+            _realm.LogError($"user {agent.playerComp!.user} cannot poo because {result}");
+    }
+}
+
+public sealed class PooActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Poo)
+{
+    private const uint PooTick = 10;
+    private const uint Duration = 20;
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
+    {
+        if (agent.currentTick >= startedTick + Duration)
+            return ActivityAction.Finish;
+        if (!_isServer || agent.currentTick != startedTick + PooTick)
+            return ActivityAction.Keep;
+        if (agent.GetServerUser() is not { } user)
+            return ActivityAction.Finish;
+
+        _space.CreateEntity().SetPlacement(agent.placementComp!.GetPlacement()).SetPoo(agent.playerComp!.user, user.entity.nameComp?.nick ?? "");
+        user.entity.RemoveFoodConsumedComp();
+        user.TrackIn(_space, TrackGroup.Poopmine, TrackAction.Done);
+        return ActivityAction.Keep;
+    }
+}
+
+/// <summary>Waits for somebody else's boot.</summary>
+public sealed class PooSystem(FieldSpace space) : AbstractFieldSystem<FieldPooComponent>(space)
+{
+    private static readonly Fixed Reach = Fixed.FromRaw(30);
+
+    protected override EntityAction Execute(FieldEntity entity, FieldPooComponent poo)
+    {
+        foreach (var player in _space.players)
+        {
+            if (player.playerComp!.user == poo.userId || entity.DistanceTo(player, FieldExtensions.GetDistanceContext.Default) > Reach)
+                continue;
+
+            player.SetSteppedInPoo(player.currentTick);
+            _space.location.chatComp?.buffer.Next().SetSteppedInPooMessage(player.nameComp?.nick ?? "", poo.userName);
+            player.GetServerUser()?.TrackIn(_space, TrackGroup.Poopmine, TrackAction.Stepped);
+            return EntityAction.DropEntity;
+        }
+
+        return EntityAction.Keep;
+    }
+}
+
+public sealed class RemoveSteppedInPooSystem(FieldSpace space) : AbstractFieldSystem<FieldSteppedInPooComponent>(space)
+{
+    private const uint Duration = 50;
+
+    protected override EntityAction Execute(FieldEntity agent, FieldSteppedInPooComponent stepped) =>
+        stepped.start + Duration < agent.currentTick ? EntityAction.DropComponents : EntityAction.Keep;
+}
+
+/// <summary>Toilets of one group lead to each other.</summary>
+public sealed class TeleportActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Teleport)
+{
+    private const uint Duration = 20;
+
+    private readonly FieldSpace.Group _teleports = space.GetGroup<FieldTeleportComponent>();
+    private readonly List<FieldEntity> _candidates = [];
+
+    protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
+    {
+        if (startedTick + Duration > agent.currentTick)
+            return ActivityAction.Keep;
+        if (_space.GetEntity(agent.referenceComp?.target ?? 0) is not { teleportComp: { } teleport } source)
+            return ActivityAction.Finish;
+
+        if (FindDestination(source, teleport) is not { placementComp: { } to } destination)
+        {
+            _space.realm.Log($"failed to find destination teleport {teleport.group} with chunk {teleport.chunkId}");
+            return ActivityAction.Finish;
+        }
+
+        var offset = new FixedPoint(0, TarvexRefsWorld.TeleportOffset + (destination.thicknessComp?.radius ?? 0)).Rotate(to.r);
+        agent.SetPlacement(new FixedPlacement(to.GetPosition() + offset, to.r));
+        agent.GetServerUser()?.TrackIn(_space, TrackGroup.Teleport, TrackAction.Use);
+        return ActivityAction.Finish;
+    }
+
+    private FieldEntity? FindDestination(FieldEntity source, FieldTeleportComponent teleport)
+    {
+        _candidates.Clear();
+        foreach (var other in _teleports)
+        {
+            if (other != source && other.teleportComp!.group == teleport.group && other.teleportComp.chunkId == teleport.chunkId)
+                _candidates.Add(other);
+        }
+
+        return QzRandom.global.ElementOrDefault(_candidates);
+    }
+}

@@ -1,0 +1,28 @@
+using Tarvex.Core.Systems.User;
+
+namespace Tarvex.Core;
+
+/// <summary>What happens to a player in each tick, wherever the player is. Armour comes before the power that it is part of.</summary>
+public sealed class UserSharedSystem : CompoundSystem
+{
+    public UserSharedSystem(IUser user)
+    {
+#if ITEM_RULES
+        Add(new UserConsumeItemCommandSystem(user));
+        Add(new UserDragItemCommandSystem(user));
+        Add(new UserMoveItemCommandSystem(user));
+        Add(new UserSplitItemSystem(user));
+        Add(new UserDropItemCommandSystem(user));
+#endif
+        Add(new UserFinishDialogCommandSystem(user));
+        Add(new UserRemoveConsumeBlockSystem(user));
+        Add(new UserExpireFoodBonusSystem(user));
+        Add(new UserPresentFarmWarningCommandSystem(user));
+        Add(new UserArmorSystem(user));
+        Add(new UserSpeedSystem(user));
+        Add(new UserPowerSystem(user));
+#if ITEM_RULES
+        Add(new InventorySizeSystem(user));
+#endif
+    }
+}

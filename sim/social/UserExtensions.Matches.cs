@@ -1,0 +1,77 @@
+namespace Tarvex.Core;
+
+// Matches, leaderboards and what one gets for watching.
+public static partial class UserExtensions
+{
+    public static CanMatchRegisterResult CanMatchRegister(this ITarvexUserEntity user, ITarvexMatchInfoEntity match)
+    {
+        if (user.match is not null)
+            return CanMatchRegisterResult.NotOk;
+        if (user.location is null || user.space.refs.pinInfo[user.pin?.id ?? 0]?.kind?.val != PinKind.MatchLobby)
+            return CanMatchRegisterResult.NotInLobby;
+        if (match.limits is not { } limits)
+            return CanMatchRegisterResult.Ok;
+        if (!user.CanRegisterMatchByLevel(match))
+            return CanMatchRegisterResult.LowLevel;
+
+        var tier = user.equipment?.slots.Max(slot => user.space.refs.itemInfo[slot.stack.itemId]?.tier?.val ?? 0) ?? 0;
+        return tier > limits.tier ? CanMatchRegisterResult.HighTier : CanMatchRegisterResult.Ok;
+    }
+
+    public static bool CanRegisterMatchByLevel(this ITarvexUserEntity user, ITarvexMatchInfoEntity match) => user.growth?.level >= match.limits?.level;
+
+    public static ITarvexRecipe? GetLeaderboardReward(this ITarvexUserEntity user, int index) =>
+        user.leaderboardReward is { } reward && index >= 0 && index < reward.places.Count
+            ? user.space.refs.GetLeaderboardReward(reward.groupId, (uint)index + 1, reward.places[index])
+            : null;
+
+    public static uint GetLeaderboardsTotalPoints(this ITarvexUserEntity user) => user.leaderboard?.points.Aggregate(0u, (sum, points) => sum + points) ?? 0;
+
+    public static LeaderboardPersonalRewardStatus GetLeaderboardPersonalRewardStatus(this ITarvexUserEntity user, int index)
+    {
+        if (user.leaderboard is not { } leaderboard)
+            return LeaderboardPersonalRewardStatus.NoLeaderboards;
+        if (user.space.refs.leaderboardGroupInfo[leaderboard.groupId]?.personalReward is not { } reward)
+            return LeaderboardPersonalRewardStatus.NoReward;
+        if (index < 0 || index >= reward.recipes.Count || index >= reward.points.Count)
+            return LeaderboardPersonalRewardStatus.WrongIndex;
+        if (user.GetLeaderboardsTotalPoints() < reward.points[index])
+            return LeaderboardPersonalRewardStatus.NotEnoughPoints;
+
+        return (leaderboard.personalRewardMask >> index & 1) != 0 ? LeaderboardPersonalRewardStatus.Taken : LeaderboardPersonalRewardStatus.Available;
+    }
+
+    public static CanViewAdsResult CanViewAds(this ITarvexUserEntity user, AdsKind kind)
+    {
+        if (kind != AdsKind.Monolith || user.ads is not { } ads)
+            return CanViewAdsResult.NotOk;
+
+        return ads.monolithCooldownTick < user.currentTick ? CanViewAdsResult.Ok : CanViewAdsResult.MonolithCooldown;
+    }
+
+    public static CanViewAdsResult CanViewBankAds(this ITarvexUserEntity user, ITarvexBankSpace bank, uint bankId)
+    {
+        if (user.space.refs.bankInfo[bankId]?.adInfo is not { } info)
+            return CanViewAdsResult.NotOk;
+
+        return (bank[bankId]?.adInfo?.viewsCount ?? 0) < info.max ? CanViewAdsResult.Ok : CanViewAdsResult.LimitReached;
+    }
+}
+
+public static class RefsExtensions
+{
+    /// <summary>The places of the table are the last ones of their reward.</summary>
+    public static ITarvexRecipe? GetLeaderboardReward(this ITarvexRefsWorld refs, uint groupId, uint leaderboardId, uint place)
+    {
+        if (place == 0 || refs.leaderboardGroupInfo[groupId]?.leaderboardInfoSubspace?.space[leaderboardId]?.reward is not { } reward)
+            return null;
+
+        for (var i = 0; i < Math.Min(reward.places.Count, reward.recipes.Count); i++)
+        {
+            if (reward.places[i] >= place)
+                return refs.recipeInfo[reward.recipes[i]]?.recipe;
+        }
+
+        return null;
+    }
+}
