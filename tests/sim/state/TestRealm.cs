@@ -12,6 +12,7 @@ internal sealed class TestRealm : IRealm, ITicking
     }
 
     public Tick currentTick { get; private set; } = (Tick)1;
+    public IQzLogger logger { get; } = new TestLogger();
     public TarvexRefsWorld refs { get; } = new();
     public LocationSpace locations { get; }
 
