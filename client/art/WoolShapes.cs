@@ -31,7 +31,8 @@ public static class WoolShapes
         return mesh.Paint(dye);
     }
 
-    public static MeshBuilder Fleece(this MeshBuilder mesh, uint rgb, int curls, float depth, params ReadOnlySpan<(float radius, float y)> profile) =>
+    public static MeshBuilder Fleece(this MeshBuilder mesh, uint rgb, int curls, float depth,
+        params ReadOnlySpan<(float radius, float y)> profile) =>
         mesh.Fleece(Rgba.Hex(rgb).rgb, curls, depth, profile);
 
     /// <summary>A flat oval facing z, slightly domed.</summary>

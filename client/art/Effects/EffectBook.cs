@@ -16,20 +16,25 @@ public static class EffectBook
         ["Box_Appear"] = new(0.1f, Dust(14, 0xE4CFA6), Sparks(5, 0xFFE9B0, 2)),
         ["Box_Dissapear"] = new(0.1f, Dust(10, 0xE4CFA6), Straws(12)),
 
-        ["FX_Lvl_Up"] = new(0.9f, Halo(0xFFC83A, 1.5f), Rising(EffectSprites.Spark, 0xFFD85A, 34, 0.16f), Rising(EffectSprites.Button, 0xFFC53A, 7, 0.1f)),
+        ["FX_Lvl_Up"] = new(0.9f, Halo(0xFFC83A, 1.5f), Rising(EffectSprites.Spark, 0xFFD85A, 34, 0.16f),
+            Rising(EffectSprites.Button, 0xFFC53A, 7, 0.1f)),
         ["FX_Immortal"] = new(2, Halo(0x8FE0FF, 1.2f), Orbit(EffectSprites.Bubble, 0xBFF0FF, 9)),
         ["FX_Resurrection_Start"] = new(1, Halo(0xFFFFFF, 1.8f), Rising(EffectSprites.Bubble, 0xCFF2FF, 30, 0.11f)),
-        ["FX_Resurrection_Wings"] = new(0.8f, Rising(EffectSprites.Feather, 0xFFFFFF, 22, 0.13f) with { spin = (40, 160), drag = 1.6f }, Flash(0xFFFFFF, 1.1f, 0.3f)),
+        ["FX_Resurrection_Wings"] = new(0.8f, Rising(EffectSprites.Feather, 0xFFFFFF, 22, 0.13f) with { spin = (40, 160), drag = 1.6f },
+            Flash(0xFFFFFF, 1.1f, 0.3f)),
         ["FX_Invinsible"] = new(3, Orbit(EffectSprites.Spark, 0xFFF2B8, 12)),
 
-        ["FX_Explosion"] = new(0.2f, Flash(0xFFB23A, 2.2f, 0.22f), Flash(0xFFF4D0, 1.2f, 0.14f), Smoke(16, 0xD8CCBA, 0x8C8378), Shrapnel(20), Ring(0xFFE3B0, 2.4f)),
-        ["FX_Molotov"] = new(6, Embers(), Fire(95), Smoke(0, 0x6B625C, 0x3C3735) with { perSecond = 7, speed = (0.2f, 0.5f), birthplace = new Vector3(1.6f, 0.1f, 1.6f), pull = new Vector3(0, 1.4f, 0) }),
+        ["FX_Explosion"] = new(0.2f, Flash(0xFFB23A, 2.2f, 0.22f), Flash(0xFFF4D0, 1.2f, 0.14f), Smoke(16, 0xD8CCBA, 0x8C8378),
+            Shrapnel(20), Ring(0xFFE3B0, 2.4f)),
+        ["FX_Molotov"] = new(6, Embers(), Fire(95), Smoke(0, 0x6B625C, 0x3C3735) with { perSecond = 7, speed = (0.2f, 0.5f),
+            birthplace = new Vector3(1.6f, 0.1f, 1.6f), pull = new Vector3(0, 1.4f, 0) }),
         ["FX_Flashbank"] = new(0.2f, Flash(0xFFFFFF, 2.4f, 0.35f), Ring(0xFFF3B0, 2.6f), Sparks(18, 0xFFF3B0, 6)),
         ["FX_SlowGrenade"] = new(5, Syrup(), Flash(0xFFC04A, 1.6f, 0.2f)),
         ["FX_Hlopushka"] = new(0.1f, [Flash(0xFFF4C0, 0.7f, 0.12f), .. Palette.Dyes.ToArray().Select(Confetti)]),
 
         ["FX_Ray"] = new(1, Shine(0xFFE08A), Halo(0xFFE08A, 1.1f), Rising(EffectSprites.Spark, 0xFFF0B8, 7, 0.09f)) { isLooped = true },
-        ["FX_Stun"] = new(1.2f, Dizzy(), Orbit(EffectSprites.Spark, 0xFFE15A, 5) with { birthplace = new Vector3(0.4f, 0.04f, 0.4f), size = (0.08f, 0.12f) }) { isLooped = true },
+        ["FX_Stun"] = new(1.2f, Dizzy(), Orbit(EffectSprites.Spark, 0xFFE15A, 5) with { birthplace = new Vector3(0.4f, 0.04f, 0.4f),
+            size = (0.08f, 0.12f) }) { isLooped = true },
         ["FX_Muzzle"] = new(0.05f, Muzzle(0.24f), Sparks(3, 0xFFE48A, 5) with { spread = 20 }, Puff(3)),
         ["FX_Muzzle_Big"] = new(0.05f, Muzzle(0.42f), Sparks(8, 0xFFE48A, 6) with { spread = 32 }, Puff(7)),
         ["FX_Shell_Button"] = new(0.05f, Shell(1)),
@@ -46,7 +51,8 @@ public static class EffectBook
 
     public static Effect Get(string name) => Effects[name];
 
-    private static Gradient Fade(uint rgb, float alpha = 1) => new((0, Rgba.Hex(rgb, alpha)), (0.55f, Rgba.Hex(rgb, alpha)), (1, Rgba.Hex(rgb, 0)));
+    private static Gradient Fade(uint rgb, float alpha = 1) => new((0, Rgba.Hex(rgb, alpha)), (0.55f, Rgba.Hex(rgb, alpha)),
+        (1, Rgba.Hex(rgb, 0)));
 
     private static Gradient Appear(uint rgb, float alpha = 1) =>
         new((0, Rgba.Hex(rgb, 0)), (0.2f, Rgba.Hex(rgb, alpha)), (0.65f, Rgba.Hex(rgb, alpha)), (1, Rgba.Hex(rgb, 0)));
@@ -56,103 +62,123 @@ public static class EffectBook
     // What a hit knocks out of a vav.
     private static ParticleKind Fluff(int count, float speed) => new()
     {
-        sprite = EffectSprites.Fluff, bursts = [(0, count)], spread = 70, speed = (speed * 0.4f, speed), life = (0.45f, 0.9f), size = (0.08f, 0.17f),
+        sprite = EffectSprites.Fluff, bursts = [(0, count)], spread = 70, speed = (speed * 0.4f, speed), life = (0.45f, 0.9f),
+        size = (0.08f, 0.17f),
         growth = Grow(0.6f, 1.15f), color = Fade(0xFBF4E6), pull = new Vector3(0, -2.2f, 0), drag = 2.6f, spin = (60, 200),
     };
 
     private static ParticleKind Flash(uint color, float size, float seconds) => new()
     {
-        bursts = [(0, 1)], life = seconds, size = size, growth = Grow(0.5f, 1.2f), color = new((0, Rgba.Hex(color, 0.9f)), (1, Rgba.Hex(color, 0))), glow = 0.8f,
+        bursts = [(0, 1)], life = seconds, size = size, growth = Grow(0.5f, 1.2f),
+        color = new((0, Rgba.Hex(color, 0.9f)), (1, Rgba.Hex(color, 0))), glow = 0.8f,
     };
 
     private static ParticleKind Sparks(int count, uint color, float speed) => new()
     {
-        bursts = [(0, count)], spread = 100, speed = (speed * 0.5f, speed), life = (0.18f, 0.4f), size = (0.018f, 0.03f), color = Fade(color), glow = 0.7f,
+        bursts = [(0, count)], spread = 100, speed = (speed * 0.5f, speed), life = (0.18f, 0.4f), size = (0.018f, 0.03f),
+        color = Fade(color), glow = 0.7f,
         pull = new Vector3(0, -6, 0), drag = 1.5f, streak = 0.045f,
     };
 
     private static ParticleKind Dust(int count, uint color) => new()
     {
-        bursts = [(0, count)], birthplace = new Vector3(0.35f, 0.08f, 0.35f), speed = (0.5f, 1.6f), life = (0.35f, 0.75f), size = (0.16f, 0.34f),
+        bursts = [(0, count)], birthplace = new Vector3(0.35f, 0.08f, 0.35f), speed = (0.5f, 1.6f), life = (0.35f, 0.75f),
+        size = (0.16f, 0.34f),
         growth = Grow(0.5f, 1.4f), color = Fade(color, 0.55f), pull = new Vector3(0, 0.7f, 0), drag = 3,
     };
 
     private static ParticleKind Straws(int count) => new()
     {
-        sprite = EffectSprites.Paper, bursts = [(0, count)], birthplace = new Vector3(0.3f, 0.3f, 0.3f), speed = (1.2f, 3), life = (0.4f, 0.8f), size = (0.05f, 0.1f),
+        sprite = EffectSprites.Paper, bursts = [(0, count)], birthplace = new Vector3(0.3f, 0.3f, 0.3f), speed = (1.2f, 3),
+        life = (0.4f, 0.8f), size = (0.05f, 0.1f),
         color = Fade(0xD2A866), pull = new Vector3(0, -7, 0), drag = 0.8f, spin = (200, 600),
     };
 
     // Rises from something that wants to be found; its streaks run ahead.
     private static ParticleKind Shine(uint color) => new()
     {
-        perSecond = 16, birthplace = new Vector3(0.22f, 0.22f, 0.22f), life = (0.7f, 1.2f), size = (0.1f, 0.2f), growth = Grow(1, 1.6f), color = Appear(color, 0.34f), glow = 0.85f,
+        perSecond = 16, birthplace = new Vector3(0.22f, 0.22f, 0.22f), life = (0.7f, 1.2f), size = (0.1f, 0.2f), growth = Grow(1, 1.6f),
+        color = Appear(color, 0.34f), glow = 0.85f,
         pull = new Vector3(0, 22, 0), drag = 12, streak = -1.5f,
     };
 
     private static ParticleKind Halo(uint color, float size) => new()
     {
-        isFlat = true, sprite = EffectSprites.Ring, bursts = [(0, 1), (0.18f, 1)], life = 0.6f, size = size, growth = Grow(0.2f, 1), color = Fade(color, 0.8f), glow = 0.5f,
+        isFlat = true, sprite = EffectSprites.Ring, bursts = [(0, 1), (0.18f, 1)], life = 0.6f, size = size, growth = Grow(0.2f, 1),
+        color = Fade(color, 0.8f), glow = 0.5f,
     };
 
     private static ParticleKind Ring(uint color, float size) => new()
     {
-        isFlat = true, sprite = EffectSprites.Ring, bursts = [(0, 1)], life = 0.28f, size = size, growth = Grow(0.15f, 1), color = Fade(color, 0.7f), glow = 0.4f,
+        isFlat = true, sprite = EffectSprites.Ring, bursts = [(0, 1)], life = 0.28f, size = size, growth = Grow(0.15f, 1),
+        color = Fade(color, 0.7f), glow = 0.4f,
     };
 
     private static ParticleKind Rising(string sprite, uint color, float perSecond, float size) => new()
     {
-        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.5f, 0.5f, 0.5f), speed = (0, 0.3f), life = (0.5f, 1.1f), size = (size * 0.6f, size),
+        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.5f, 0.5f, 0.5f), speed = (0, 0.3f), life = (0.5f, 1.1f),
+        size = (size * 0.6f, size),
         growth = Grow(0.5f, 1), color = Appear(color), glow = 0.15f, pull = new Vector3(0, 2.6f, 0), drag = 0.9f,
     };
 
     private static ParticleKind Orbit(string sprite, uint color, float perSecond) => new()
     {
-        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.6f, 0.9f, 0.6f), speed = (0.05f, 0.25f), life = (0.5f, 0.9f), size = (0.08f, 0.15f),
-        growth = new Curve(new CurveKey(0, 0), new CurveKey(0.4f, 1), new CurveKey(1, 0)), color = Appear(color), glow = 0.3f, spin = (20, 90), isAttached = true,
+        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.6f, 0.9f, 0.6f), speed = (0.05f, 0.25f), life = (0.5f, 0.9f),
+        size = (0.08f, 0.15f),
+        growth = new Curve(new CurveKey(0, 0), new CurveKey(0.4f, 1), new CurveKey(1, 0)), color = Appear(color), glow = 0.3f,
+        spin = (20, 90), isAttached = true,
     };
 
     private static ParticleKind Smoke(int count, uint light, uint dark) => new()
     {
-        bursts = count == 0 ? [] : [(0, count)], birthplace = new Vector3(0.5f, 0.4f, 0.5f), speed = (0.6f, 2.4f), life = (0.6f, 1.3f), size = (0.4f, 0.8f),
-        growth = Grow(0.5f, 1.5f), color = new((0, Rgba.Hex(light, 0.75f)), (0.5f, Rgba.Hex(dark, 0.5f)), (1, Rgba.Hex(dark, 0))), pull = new Vector3(0, 1.1f, 0), drag = 2.8f,
+        bursts = count == 0 ? [] : [(0, count)], birthplace = new Vector3(0.5f, 0.4f, 0.5f), speed = (0.6f, 2.4f), life = (0.6f, 1.3f),
+        size = (0.4f, 0.8f),
+        growth = Grow(0.5f, 1.5f), color = new((0, Rgba.Hex(light, 0.75f)), (0.5f, Rgba.Hex(dark, 0.5f)), (1, Rgba.Hex(dark, 0))),
+        pull = new Vector3(0, 1.1f, 0), drag = 2.8f,
     };
 
     // Mostly buttons.
     private static ParticleKind Shrapnel(int count) => new()
     {
         sprite = EffectSprites.Button, bursts = [(0, count)], speed = (3, 7), life = (0.45f, 0.9f), size = (0.05f, 0.09f),
-        color = new((0, Rgba.Hex(0xFFD98A)), (0.7f, Rgba.Hex(0xC9573F)), (1, Rgba.Hex(0xC9573F, 0))), pull = new Vector3(0, -9, 0), drag = 0.9f, spin = (100, 500),
+        color = new((0, Rgba.Hex(0xFFD98A)), (0.7f, Rgba.Hex(0xC9573F)), (1, Rgba.Hex(0xC9573F, 0))), pull = new Vector3(0, -9, 0),
+        drag = 0.9f, spin = (100, 500),
     };
 
     private static ParticleKind Fire(float perSecond) => new()
     {
-        sprite = EffectSprites.Flame, perSecond = perSecond, birthplace = new Vector3(2, 0.05f, 2), speed = (0, 0.2f), life = (0.3f, 0.7f), size = (0.14f, 0.36f),
+        sprite = EffectSprites.Flame, perSecond = perSecond, birthplace = new Vector3(2, 0.05f, 2), speed = (0, 0.2f), life = (0.3f, 0.7f),
+        size = (0.14f, 0.36f),
         growth = new Curve(new CurveKey(0, 0.4f, 0, 3), new CurveKey(0.3f, 1), new CurveKey(1, 0.2f)),
-        color = new((0, Rgba.Hex(0xFFB43A, 0.95f)), (0.35f, Rgba.Hex(0xFF6A1E, 0.9f)), (1, Rgba.Hex(0xB9281A, 0))), glow = 0.25f, pull = new Vector3(0, 3, 0),
+        color = new((0, Rgba.Hex(0xFFB43A, 0.95f)), (0.35f, Rgba.Hex(0xFF6A1E, 0.9f)), (1, Rgba.Hex(0xB9281A, 0))), glow = 0.25f,
+        pull = new Vector3(0, 3, 0),
     };
 
     private static ParticleKind Embers() => new()
     {
-        isFlat = true, bursts = [(0, 8)], perSecond = 14, birthplace = new Vector3(1.7f, 0.01f, 1.7f), life = (0.5f, 0.9f), size = (0.7f, 1.2f), color = Appear(0xFF6A1E, 0.35f), glow = 0.8f,
+        isFlat = true, bursts = [(0, 8)], perSecond = 14, birthplace = new Vector3(1.7f, 0.01f, 1.7f), life = (0.5f, 0.9f),
+        size = (0.7f, 1.2f), color = Appear(0xFF6A1E, 0.35f), glow = 0.8f,
     };
 
     // Lies thick on the ground and lets go slowly.
     private static ParticleKind Syrup() => new()
     {
-        isFlat = true, bursts = [(0, 26)], perSecond = 12, birthplace = new Vector3(2, 0.04f, 2), speed = (0, 0.15f), life = (0.9f, 1.7f), size = (0.35f, 0.75f), growth = Grow(0.4f, 1.1f),
+        isFlat = true, bursts = [(0, 26)], perSecond = 12, birthplace = new Vector3(2, 0.04f, 2), speed = (0, 0.15f), life = (0.9f, 1.7f),
+        size = (0.35f, 0.75f), growth = Grow(0.4f, 1.1f),
         color = Appear(0xF0A530, 0.6f),
     };
 
     private static ParticleKind Confetti(uint color) => new()
     {
-        sprite = EffectSprites.Paper, bursts = [(0, 7)], spread = 38, speed = (3, 7), life = (0.9f, 1.8f), size = (0.05f, 0.09f), color = Fade(color),
+        sprite = EffectSprites.Paper, bursts = [(0, 7)], spread = 38, speed = (3, 7), life = (0.9f, 1.8f), size = (0.05f, 0.09f),
+        color = Fade(color),
         pull = new Vector3(0, -3.4f, 0), drag = 1.9f, spin = (200, 700),
     };
 
     private static ParticleKind Dizzy() => new()
     {
-        sprite = EffectSprites.Bubble, perSecond = 3, birthplace = new Vector3(0.3f, 0.05f, 0.3f), speed = 0.1f, life = 0.8f, size = (0.05f, 0.08f), color = Appear(0xCFF2FF),
+        sprite = EffectSprites.Bubble, perSecond = 3, birthplace = new Vector3(0.3f, 0.05f, 0.3f), speed = 0.1f, life = 0.8f,
+        size = (0.05f, 0.08f), color = Appear(0xCFF2FF),
         pull = new Vector3(0, 0.5f, 0), isAttached = true,
     };
 
@@ -164,30 +190,35 @@ public static class EffectBook
 
     private static ParticleKind Puff(int count) => new()
     {
-        bursts = [(0, count)], spread = 24, speed = (0.4f, 1.5f), life = (0.25f, 0.5f), size = (0.06f, 0.14f), growth = Grow(0.5f, 1.5f), color = Fade(0xF2ECE0, 0.45f), drag = 3.5f,
+        bursts = [(0, count)], spread = 24, speed = (0.4f, 1.5f), life = (0.25f, 0.5f), size = (0.06f, 0.14f), growth = Grow(0.5f, 1.5f),
+        color = Fade(0xF2ECE0, 0.45f), drag = 3.5f,
     };
 
     private static ParticleKind Shell(int count) => new()
     {
-        sprite = EffectSprites.Button, bursts = [(0, count)], spread = 22, speed = (1.4f, 2.2f), life = 0.5f, size = 0.05f, color = Fade(0xF2C24A),
+        sprite = EffectSprites.Button, bursts = [(0, count)], spread = 22, speed = (1.4f, 2.2f), life = 0.5f, size = 0.05f,
+        color = Fade(0xF2C24A),
         pull = new Vector3(0, -8, 0), spin = (300, 900),
     };
 
     private static ParticleKind Crackle(uint color) => new()
     {
-        sprite = EffectSprites.Bolt, perSecond = 16, birthplace = new Vector3(0.5f, 0.8f, 0.5f), speed = (0.2f, 0.8f), life = (0.08f, 0.2f), size = (0.12f, 0.24f),
+        sprite = EffectSprites.Bolt, perSecond = 16, birthplace = new Vector3(0.5f, 0.8f, 0.5f), speed = (0.2f, 0.8f), life = (0.08f, 0.2f),
+        size = (0.12f, 0.24f),
         color = Fade(color), glow = 0.6f, spin = (0, 200), isAttached = true,
     };
 
     private static ParticleKind Floating(string sprite, uint color, float perSecond) => new()
     {
-        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.15f, 0.1f, 0.15f), speed = (0.1f, 0.4f), life = (1, 2.2f), size = (0.04f, 0.11f), growth = Grow(0.4f, 1),
+        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.15f, 0.1f, 0.15f), speed = (0.1f, 0.4f), life = (1, 2.2f),
+        size = (0.04f, 0.11f), growth = Grow(0.4f, 1),
         color = Appear(color, 0.9f), pull = new Vector3(0.1f, 0.45f, 0), drag = 0.7f,
     };
 
     private static ParticleKind Steam() => new()
     {
-        perSecond = 6, birthplace = new Vector3(0.15f, 0.02f, 0.15f), speed = (0.05f, 0.25f), life = (1.4f, 2.4f), size = (0.3f, 0.55f), growth = Grow(0.5f, 2),
+        perSecond = 6, birthplace = new Vector3(0.15f, 0.02f, 0.15f), speed = (0.05f, 0.25f), life = (1.4f, 2.4f), size = (0.3f, 0.55f),
+        growth = Grow(0.5f, 2),
         color = Appear(0xF0F4F6, 0.42f), pull = new Vector3(0.15f, 0.9f, 0), drag = 0.5f,
     };
 }

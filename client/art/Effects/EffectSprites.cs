@@ -29,19 +29,26 @@ public static class EffectSprites
         Add(Spark, image => image.Fill(Star(4, 30, 6), Rgba.White, softness: 3));
         // Three curls and a shadow below: wool, not smoke.
         Add(Fluff, image => image
-            .Fill(Shapes.Joined(Circle(22, 36, 15), Circle(41, 38, 16), Circle(32, 23, 16)), Rgba.Hex(0xFFFFFF), Rgba.Hex(0xC9C0B4), softness: 4)
+            .Fill(Shapes.Joined(Circle(22, 36, 15), Circle(41, 38, 16), Circle(32, 23, 16)), Rgba.Hex(0xFFFFFF),
+                Rgba.Hex(0xC9C0B4), softness: 4)
             .Fill(Shapes.Joined(Circle(25, 33, 7), Circle(38, 24, 6)), Rgba.Hex(0xFFFFFF, 0.9f), softness: 7));
-        Add(Bubble, image => image.Fill(Circle(32, 32, 28), Rgba.Hex(0xFFFFFF, 0.22f)).Line(Circle(32, 32, 29), 3.5f, Rgba.Hex(0xFFFFFF, 0.85f))
+        Add(Bubble, image => image.Fill(Circle(32, 32, 28), Rgba.Hex(0xFFFFFF, 0.22f))
+            .Line(Circle(32, 32, 29), 3.5f, Rgba.Hex(0xFFFFFF, 0.85f))
             .Fill(Circle(22, 21, 6), Rgba.White, softness: 3));
         Add(Ring, image => image.Fill(point => MathF.Abs(Vector2.Distance(point, Middle) - 25) - 2, Rgba.White, softness: 7));
-        Add(Flame, image => image.Fill(Shapes.Joined(Circle(32, 40, 17), Shapes.Polygon(new(33, 3), new(47, 33), new(16, 36))), Rgba.White, softness: 6));
-        Add(Bolt, image => image.Fill(Shapes.Polygon(new(37, 3), new(15, 36), new(30, 36), new(26, 61), new(50, 27), new(35, 27)), Rgba.White, softness: 2));
-        Add(Button, image => image.Fill(Circle(32, 32, 27), Rgba.White, Rgba.Hex(0xD5D5D5)).Line(Circle(32, 32, 20), 3, Rgba.Hex(0x000000, 0.25f))
+        Add(Flame, image => image.Fill(Shapes.Joined(Circle(32, 40, 17), Shapes.Polygon(new(33, 3), new(47, 33), new(16, 36))),
+            Rgba.White, softness: 6));
+        Add(Bolt, image => image.Fill(Shapes.Polygon(new(37, 3), new(15, 36), new(30, 36), new(26, 61), new(50, 27), new(35, 27)),
+            Rgba.White, softness: 2));
+        Add(Button, image => image.Fill(Circle(32, 32, 27), Rgba.White, Rgba.Hex(0xD5D5D5))
+            .Line(Circle(32, 32, 20), 3, Rgba.Hex(0x000000, 0.25f))
             .Fill(Shapes.Joined(Circle(26, 26, 4), Circle(38, 26, 4), Circle(26, 38, 4), Circle(38, 38, 4)), Rgba.Hex(0x000000, 0.7f)));
         Add(Paper, image => image.Fill(Shapes.RoundedBox(Middle, new Vector2(34, 52), 4), Rgba.White, Rgba.Hex(0xD8D8D8)));
         Add(Plus, image => image.Fill(
-            Shapes.Joined(Shapes.RoundedBox(Middle, new Vector2(18, 52), 5), Shapes.RoundedBox(Middle, new Vector2(52, 18), 5)), Rgba.White));
-        Add(Feather, image => image.Fill(Shapes.Polygon(new(32, 2), new(46, 22), new(44, 46), new(32, 62), new(20, 46), new(18, 22)), Rgba.White,
+            Shapes.Joined(Shapes.RoundedBox(Middle, new Vector2(18, 52), 5), Shapes.RoundedBox(Middle, new Vector2(52, 18), 5)),
+            Rgba.White));
+        Add(Feather, image => image.Fill(Shapes.Polygon(new(32, 2), new(46, 22), new(44, 46), new(32, 62), new(20, 46), new(18, 22)),
+            Rgba.White,
             Rgba.Hex(0xDDE6F2), softness: 4));
 
         Marks.Paint(sprites);

@@ -33,8 +33,10 @@ public static class Marks
         Add(Zone, 256, veil: 0.2f, Ring(128, 28, 3));
         Add(Reach, 384, veil: 0, Ring(192, 80, 1.3f));
         // The viewer looks along the diagonal, so these two change places.
-        Add(Landing, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(54, 54), new(74, 74), 3), Stitch(new(74, 54), new(54, 74), 3)));
-        Add(NoLanding, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(64, 38), new(64, 90), 4), Stitch(new(38, 64), new(90, 64), 4)));
+        Add(Landing, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(54, 54), new(74, 74), 3),
+            Stitch(new(74, 54), new(54, 74), 3)));
+        Add(NoLanding, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(64, 38), new(64, 90), 4),
+            Stitch(new(38, 64), new(90, 64), 4)));
 
         void Add(string name, int size, float veil, Shape thread) => sprites.Add(name, new ShapePainter(size, size)
             .Fill(Shapes.Circle(new Vector2(size / 2f), size / 2f - 6), Rgba.Hex(0xFFFFFF, veil))

@@ -78,7 +78,8 @@ internal static class Bags
     // Two sleeves full of down. They do not help.
     private static void Wings(MeshBuilder mesh)
     {
-        mesh.Part(default).Paint(Palette.DarkSteel, 1.25f).Extrude(0.18f, 0.08f, (-0.13f, -0.2f), (-0.13f, 0.2f), (0.13f, 0.2f), (0.13f, -0.2f));
+        mesh.Part(default).Paint(Palette.DarkSteel, 1.25f).Extrude(0.18f, 0.08f, (-0.13f, -0.2f), (-0.13f, 0.2f), (0.13f, 0.2f),
+            (0.13f, -0.2f));
         mesh.Paint(Palette.Thread).Box(new Vector3(0, 0, -0.1f), new Vector3(0.2f, 0.05f, 0.03f));
         foreach (var side in Sides.Both)
         {
@@ -105,16 +106,20 @@ internal static class Bags
     {
         mesh.Part(new Vector3(0, 0.04f, 0)).Stretch(1, 1, 0.62f).Paint(0xF0E8D6)
             .Lathe(9, (0, -0.2f), (0.14f, -0.17f), (0.15f, -0.08f), (0.23f, 0), (0.22f, 0.14f), (0.12f, 0.22f), (0, 0.23f));
-        mesh.Part(new Vector3(0, 0.14f, 0)).Stretch(1, 1, 0.64f).Paint(0xD9573F).Lathe(9, (0.235f, 0), (0.225f, 0.06f), (0.13f, 0.13f), (0, 0.145f));
-        mesh.Part(new Vector3(0.21f, 0.15f, -0.04f), 0, 0, -35).Box(default, new Vector3(0.13f, 0.06f, 0.03f)).Part(new Vector3(0.2f, 0.09f, -0.04f), 0, 0, -70)
+        mesh.Part(new Vector3(0, 0.14f, 0)).Stretch(1, 1, 0.64f).Paint(0xD9573F)
+            .Lathe(9, (0.235f, 0), (0.225f, 0.06f), (0.13f, 0.13f), (0, 0.145f));
+        mesh.Part(new Vector3(0.21f, 0.15f, -0.04f), 0, 0, -35).Box(default, new Vector3(0.13f, 0.06f, 0.03f))
+            .Part(new Vector3(0.2f, 0.09f, -0.04f), 0, 0, -70)
             .Box(default, new Vector3(0.12f, 0.05f, 0.03f));
         foreach (var side in Sides.Both)
         {
-            mesh.Part(new Vector3(side * 0.085f, 0.06f, -0.115f), -90, side * -14).Paint(Palette.Ink, 1.4f).Lathe(8, (0.055f, 0), (0.05f, 0.025f), (0, 0.02f));
+            mesh.Part(new Vector3(side * 0.085f, 0.06f, -0.115f), -90, side * -14).Paint(Palette.Ink, 1.4f)
+                .Lathe(8, (0.055f, 0), (0.05f, 0.025f), (0, 0.02f));
             mesh.Paint(0xF0E8D6).Box(new Vector3(0, 0.025f, 0), new Vector3(0.035f, 0.01f, 0.01f));
         }
 
-        mesh.Part(new Vector3(0, -0.1f, -0.105f)).Paint(Palette.Ink, 1.4f).Ribbon(0.02f, new Vector3(0.1f, 0.05f, 0), new Vector3(0.05f, 0.01f, 0),
+        mesh.Part(new Vector3(0, -0.1f, -0.105f)).Paint(Palette.Ink, 1.4f).Ribbon(0.02f, new Vector3(0.1f, 0.05f, 0),
+            new Vector3(0.05f, 0.01f, 0),
             new Vector3(-0.05f, 0.01f, 0), new Vector3(-0.1f, 0.05f, 0));
         for (var i = -2; i <= 2; i++)
             mesh.Box(new Vector3(i * 0.042f, i * i * 0.01f + 0.01f, 0), new Vector3(0.014f, 0.05f, 0.02f));
@@ -124,36 +129,45 @@ internal static class Bags
     private static void Bobbins(MeshBuilder mesh)
     {
         mesh.Part(default).Paint(Palette.Wood).Box(default, new Vector3(0.44f, 0.46f, 0.14f)).Paint(Palette.DarkWood)
-            .Box(new Vector3(0, -0.22f, -0.03f), new Vector3(0.47f, 0.06f, 0.24f)).Box(new Vector3(0, 0, -0.03f), new Vector3(0.47f, 0.05f, 0.24f));
+            .Box(new Vector3(0, -0.22f, -0.03f), new Vector3(0.47f, 0.06f, 0.24f))
+            .Box(new Vector3(0, 0, -0.03f), new Vector3(0.47f, 0.05f, 0.24f));
         for (var i = 0; i < 6; i++)
-            mesh.Part(new Vector3(i % 3 * 0.14f - 0.14f, i / 3 * 0.22f - 0.18f, -0.09f)).Paint(Palette.Linen).Lathe(7, (0, 0), (0.062f, 0), (0.062f, 0.02f))
-                .Paint(Palette.Dyes[i], 1.05f).Lathe(7, (0.05f, 0.02f), (0.05f, 0.13f)).Paint(Palette.Linen).Lathe(7, (0.062f, 0.13f), (0.062f, 0.15f), (0, 0.155f));
+            mesh.Part(new Vector3(i % 3 * 0.14f - 0.14f, i / 3 * 0.22f - 0.18f, -0.09f)).Paint(Palette.Linen)
+                .Lathe(7, (0, 0), (0.062f, 0), (0.062f, 0.02f))
+                .Paint(Palette.Dyes[i], 1.05f).Lathe(7, (0.05f, 0.02f), (0.05f, 0.13f)).Paint(Palette.Linen)
+                .Lathe(7, (0.062f, 0.13f), (0.062f, 0.15f), (0, 0.155f));
         mesh.Part(default).Paint(Palette.Brass).Box(new Vector3(0, 0.25f, 0), new Vector3(0.18f, 0.05f, 0.06f));
     }
 
     private static void Octopus(MeshBuilder mesh)
     {
-        mesh.Part(new Vector3(0, 0.08f, 0)).Stretch(1, 1, 0.8f).Paint(0xB9578F).Lathe(9, (0.14f, -0.12f), (0.2f, -0.02f), (0.21f, 0.1f), (0.13f, 0.22f), (0, 0.25f));
+        mesh.Part(new Vector3(0, 0.08f, 0)).Stretch(1, 1, 0.8f).Paint(0xB9578F).Lathe(9, (0.14f, -0.12f), (0.2f, -0.02f), (0.21f, 0.1f),
+            (0.13f, 0.22f), (0, 0.25f));
         for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 6);
-            var (knee, tip) = (new Vector3(sin * 0.21f, -0.18f, cos * 0.13f), new Vector3(sin * 0.3f, -0.2f + i % 2 * 0.09f, cos * 0.19f - 0.03f));
-            mesh.Part(default).Paint(0xB9578F, i % 2 == 0 ? 0.92f : 1.08f).Tube(new Vector3(sin * 0.1f, -0.02f, cos * 0.07f), knee, 0.065f, 0.05f, 5)
+            var (knee, tip) = (new Vector3(sin * 0.21f, -0.18f, cos * 0.13f), new Vector3(sin * 0.3f, -0.2f + i % 2 * 0.09f,
+                cos * 0.19f - 0.03f));
+            mesh.Part(default).Paint(0xB9578F, i % 2 == 0 ? 0.92f : 1.08f).Tube(new Vector3(sin * 0.1f, -0.02f, cos * 0.07f), knee,
+                0.065f, 0.05f, 5)
                 .Tube(knee, tip, 0.05f, 0.02f, 5);
         }
 
         foreach (var side in Sides.Both)
             mesh.Part(new Vector3(side * 0.075f, 0.12f, -0.165f), 0, 180).Paint(0xF6F0E2).Disc(0.05f, 0.06f, 8)
                 .Part(new Vector3(side * 0.07f, 0.11f, -0.178f), 0, 180).Paint(Palette.Ink).Disc(0.024f, 0.032f, 6);
-        mesh.Part(new Vector3(0.02f, 0.31f, 0), 0, 0, -12).Paint(Palette.DarkSteel).Lathe(8, (0.13f, 0), (0.13f, 0.02f), (0.08f, 0.025f), (0.075f, 0.13f), (0, 0.13f))
+        mesh.Part(new Vector3(0.02f, 0.31f, 0), 0, 0, -12).Paint(Palette.DarkSteel).Lathe(8, (0.13f, 0), (0.13f, 0.02f), (0.08f, 0.025f),
+            (0.075f, 0.13f), (0, 0.13f))
             .Paint(Palette.Thread).Lathe(8, (0.085f, 0.03f), (0.083f, 0.06f));
     }
 
     private static void Vault(MeshBuilder mesh)
     {
-        mesh.Part(default).Paint(Palette.DarkSteel, 1.15f).Extrude(0.26f, 0.04f, (-0.23f, -0.23f), (-0.23f, 0.23f), (0.23f, 0.23f), (0.23f, -0.23f));
+        mesh.Part(default).Paint(Palette.DarkSteel, 1.15f).Extrude(0.26f, 0.04f, (-0.23f, -0.23f), (-0.23f, 0.23f), (0.23f, 0.23f),
+            (0.23f, -0.23f));
         mesh.Paint(Palette.DarkSteel, 1.6f).Box(new Vector3(0, 0, -0.13f), new Vector3(0.36f, 0.36f, 0.04f));
-        mesh.Part(new Vector3(0, 0, -0.15f), -90).Paint(Palette.Brass).Lathe(10, (0.08f, 0), (0.115f, 0), (0.115f, 0.03f), (0.08f, 0.03f), (0.08f, 0))
+        mesh.Part(new Vector3(0, 0, -0.15f), -90).Paint(Palette.Brass).Lathe(10, (0.08f, 0), (0.115f, 0), (0.115f, 0.03f),
+            (0.08f, 0.03f), (0.08f, 0))
             .Lathe(6, (0.035f, 0), (0.035f, 0.05f), (0, 0.05f));
         for (var i = 0; i < 3; i++)
             mesh.Part(new Vector3(0, 0, -0.165f), 0, 0, i * 60).Box(default, new Vector3(0.24f, 0.028f, 0.02f));
@@ -167,7 +181,8 @@ internal static class Bags
         mesh.Part(default).Paint(0xE08A30).Extrude(0.24f, 0.06f, (-0.24f, -0.22f), (-0.24f, 0.14f), (0.24f, 0.14f), (0.24f, -0.22f));
         mesh.Paint(Palette.DarkSteel, 1.2f).Box(new Vector3(0, 0.05f, -0.12f), new Vector3(0.47f, 0.22f, 0.04f)).Paint(0xF4EAD8)
             .Box(new Vector3(0, 0.05f, -0.145f), new Vector3(0.47f, 0.045f, 0.01f));
-        mesh.Part(new Vector3(-0.08f, 0.2f, 0.02f), 0, 0, 9).Paint(0xC69A64).Box(default, new Vector3(0.2f, 0.18f, 0.16f)).Paint(Palette.Tape)
+        mesh.Part(new Vector3(-0.08f, 0.2f, 0.02f), 0, 0, 9).Paint(0xC69A64).Box(default, new Vector3(0.2f, 0.18f, 0.16f))
+            .Paint(Palette.Tape)
             .Box(default, new Vector3(0.04f, 0.185f, 0.165f));
         mesh.Part(new Vector3(0.1f, 0.2f, 0), 0, 0, -12).Paint(0xF6F0E2).Box(default, new Vector3(0.17f, 0.16f, 0.03f)).Paint(0xD9573F)
             .Box(new Vector3(0.04f, 0.03f, -0.02f), new Vector3(0.045f, 0.045f, 0.01f));
@@ -177,14 +192,18 @@ internal static class Bags
     private static void Porthole(MeshBuilder mesh)
     {
         mesh.Part(default).Paint(0xE4E6E2).Extrude(0.24f, 0.05f, (-0.23f, -0.23f), (-0.23f, 0.23f), (0.23f, 0.23f), (0.23f, -0.23f));
-        mesh.Part(new Vector3(0, -0.02f, -0.12f), -90).Paint(Palette.Iron, 1.15f).Lathe(12, (0.17f, 0), (0.19f, 0.03f), (0.14f, 0.04f)).Paint(0x5A2E8A, glow: 0.35f)
+        mesh.Part(new Vector3(0, -0.02f, -0.12f), -90).Paint(Palette.Iron, 1.15f).Lathe(12, (0.17f, 0), (0.19f, 0.03f), (0.14f, 0.04f))
+            .Paint(0x5A2E8A, glow: 0.35f)
             .Lathe(12, (0.14f, 0.03f), (0.07f, 0.02f)).Paint(0xA45CE8, glow: 0.6f).Lathe(10, (0.07f, 0.02f), (0, 0.015f));
-        foreach (var (x, y, tipX, tipY, color) in (ReadOnlySpan<(float, float, float, float, uint)>)[(-0.07f, 0.04f, -0.2f, 0.14f, 0xD9573F),
+        foreach (var (x, y, tipX, tipY, color) in (ReadOnlySpan<(float, float, float, float, uint)>)[(-0.07f, 0.04f, -0.2f,
+            0.14f, 0xD9573F),
             (0.08f, 0, 0.24f, 0.06f, 0x6E9E58), (-0.03f, -0.08f, -0.1f, -0.22f, 0xE5A93A)])
         {
             var knee = new Vector3((x + tipX) / 2, (y + tipY) / 2 - 0.03f, -0.25f);
-            mesh.Part(default).Paint(color).Tube(new Vector3(x, y, -0.12f), knee, 0.045f, 0.045f, 5).Tube(knee, new Vector3(tipX, tipY, -0.2f), 0.045f, 0.04f, 5)
-                .Paint(Palette.Linen).Tube(new Vector3(tipX, tipY, -0.2f), new Vector3(tipX * 1.22f, tipY * 1.2f, -0.16f), 0.044f, 0.015f, 5);
+            mesh.Part(default).Paint(color).Tube(new Vector3(x, y, -0.12f), knee, 0.045f, 0.045f, 5)
+                .Tube(knee, new Vector3(tipX, tipY, -0.2f), 0.045f, 0.04f, 5)
+                .Paint(Palette.Linen).Tube(new Vector3(tipX, tipY, -0.2f), new Vector3(tipX * 1.22f, tipY * 1.2f, -0.16f),
+                    0.044f, 0.015f, 5);
         }
     }
 }

@@ -25,9 +25,11 @@ internal static class Charms
 
     private static void Hang(MeshBuilder mesh, Action<MeshBuilder> figure)
     {
-        mesh.Part(new Vector3(0, 0.24f, 0), 90).Paint(Palette.Brass, 1.15f).Lathe(10, (0.05f, -0.014f), (0.075f, -0.014f), (0.075f, 0.014f), (0.05f, 0.014f),
+        mesh.Part(new Vector3(0, 0.24f, 0), 90).Paint(Palette.Brass, 1.15f).Lathe(10, (0.05f, -0.014f), (0.075f, -0.014f), (0.075f, 0.014f),
+            (0.05f, 0.014f),
             (0.05f, -0.014f));
-        mesh.Part(default).Paint(0x8FE8FF, glow: 0.6f).Tube(new Vector3(-0.02f, 0.17f, 0.02f), new Vector3(-0.13f, 0.22f, 0.02f), 0.016f, 0.013f)
+        mesh.Part(default).Paint(0x8FE8FF, glow: 0.6f).Tube(new Vector3(-0.02f, 0.17f, 0.02f), new Vector3(-0.13f, 0.22f, 0.02f), 0.016f,
+            0.013f)
             .Tube(new Vector3(-0.13f, 0.22f, 0.02f), new Vector3(-0.12f, 0.13f, 0.02f), 0.013f, 0.013f)
             .Tube(new Vector3(-0.12f, 0.13f, 0.02f), new Vector3(-0.22f, 0.17f, 0.02f), 0.013f, 0.003f);
         mesh.Part(default).Paint(Palette.Linen).Tube(new Vector3(0, 0.2f, 0), new Vector3(0, 0.1f, 0), 0.014f, 0.014f);
@@ -62,7 +64,8 @@ internal static class Charms
 
     private static void Button(MeshBuilder mesh)
     {
-        mesh.Part(new Vector3(0, -0.05f, 0), -90).Paint(0xFFC53A).Lathe(12, (0, -0.03f), (0.15f, -0.03f), (0.165f, 0), (0.15f, 0.035f), (0.11f, 0.035f),
+        mesh.Part(new Vector3(0, -0.05f, 0), -90).Paint(0xFFC53A).Lathe(12, (0, -0.03f), (0.15f, -0.03f), (0.165f, 0), (0.15f, 0.035f),
+            (0.11f, 0.035f),
             (0.1f, 0.02f), (0, 0.02f));
         foreach (var x in Sides.Both)
             foreach (var z in Sides.Both)
@@ -71,23 +74,28 @@ internal static class Charms
 
     private static void Heart(MeshBuilder mesh)
     {
-        mesh.Felt(0xE8506A, (0, -0.17f), (-0.16f, 0.01f), (-0.155f, 0.1f), (-0.1f, 0.14f), (-0.04f, 0.13f), (0, 0.08f), (0.04f, 0.13f), (0.1f, 0.14f),
+        mesh.Felt(0xE8506A, (0, -0.17f), (-0.16f, 0.01f), (-0.155f, 0.1f), (-0.1f, 0.14f), (-0.04f, 0.13f), (0, 0.08f),
+            (0.04f, 0.13f), (0.1f, 0.14f),
             (0.155f, 0.1f), (0.16f, 0.01f));
-        mesh.Paint(0xFCE8E0).Box(new Vector3(0, -0.01f, -0.055f), new Vector3(0.13f, 0.04f, 0.02f)).Box(new Vector3(0, -0.01f, -0.055f), new Vector3(0.04f, 0.13f, 0.02f));
+        mesh.Paint(0xFCE8E0).Box(new Vector3(0, -0.01f, -0.055f), new Vector3(0.13f, 0.04f, 0.02f))
+            .Box(new Vector3(0, -0.01f, -0.055f), new Vector3(0.04f, 0.13f, 0.02f));
     }
 
     private static void Shield(MeshBuilder mesh)
     {
         mesh.Felt(0x3F8FA8, (0, -0.18f), (-0.12f, -0.08f), (-0.15f, 0.12f), (0, 0.16f), (0.15f, 0.12f), (0.12f, -0.08f));
-        mesh.Paint(0xF4EAD8).Extrude(0.13f, 0.1f, (0, -0.11f), (-0.07f, -0.05f), (-0.09f, 0.07f), (0, 0.1f), (0.09f, 0.07f), (0.07f, -0.05f));
+        mesh.Paint(0xF4EAD8).Extrude(0.13f, 0.1f, (0, -0.11f), (-0.07f, -0.05f), (-0.09f, 0.07f), (0, 0.1f), (0.09f, 0.07f),
+            (0.07f, -0.05f));
     }
 
     // Sharp, and it knows the way.
     private static void Needle(MeshBuilder mesh)
     {
-        mesh.Part(new Vector3(0, -0.05f, 0), -90).Paint(0xD9573F).Lathe(12, (0, -0.04f), (0.15f, -0.04f), (0.15f, 0.03f), (0.1f, 0.035f)).Paint(0xF4EAD8)
+        mesh.Part(new Vector3(0, -0.05f, 0), -90).Paint(0xD9573F).Lathe(12, (0, -0.04f), (0.15f, -0.04f), (0.15f, 0.03f), (0.1f, 0.035f))
+            .Paint(0xF4EAD8)
             .Lathe(12, (0.1f, 0.035f), (0.055f, 0.04f)).Paint(0xD9573F).Lathe(10, (0.055f, 0.04f), (0, 0.045f));
-        mesh.Part(new Vector3(0.06f, 0.02f, -0.09f), 40, 0, -46).Paint(0xDCE6EC).Lathe(5, (0, -0.12f), (0.012f, -0.04f), (0.018f, 0.14f), (0, 0.17f));
+        mesh.Part(new Vector3(0.06f, 0.02f, -0.09f), 40, 0, -46).Paint(0xDCE6EC)
+            .Lathe(5, (0, -0.12f), (0.012f, -0.04f), (0.018f, 0.14f), (0, 0.17f));
     }
 
     private static void Burr(MeshBuilder mesh)
@@ -100,8 +108,10 @@ internal static class Charms
 
     private static void Snail(MeshBuilder mesh)
     {
-        mesh.Felt(0xE9CFA0, (-0.17f, -0.15f), (-0.17f, -0.08f), (0.08f, -0.06f), (0.12f, 0.08f), (0.19f, 0.08f), (0.18f, -0.08f), (0.12f, -0.15f));
-        mesh.Part(new Vector3(-0.03f, -0.03f, 0), -90).Paint(0xC77BE0).Lathe(10, (0, -0.07f), (0.12f, -0.06f), (0.13f, 0.03f), (0.08f, 0.06f)).Paint(0xE9B8F4)
+        mesh.Felt(0xE9CFA0, (-0.17f, -0.15f), (-0.17f, -0.08f), (0.08f, -0.06f), (0.12f, 0.08f), (0.19f, 0.08f), (0.18f, -0.08f),
+            (0.12f, -0.15f));
+        mesh.Part(new Vector3(-0.03f, -0.03f, 0), -90).Paint(0xC77BE0).Lathe(10, (0, -0.07f), (0.12f, -0.06f), (0.13f, 0.03f),
+            (0.08f, 0.06f)).Paint(0xE9B8F4)
             .Lathe(9, (0.08f, 0.06f), (0.045f, 0.075f)).Paint(0x9A54B8).Lathe(8, (0.045f, 0.075f), (0, 0.085f));
         foreach (var x in (ReadOnlySpan<float>)[0.13f, 0.18f])
             mesh.Part(default).Paint(0xE9CFA0).Tube(new Vector3(x, 0.02f, 0), new Vector3(x + 0.015f, 0.09f, 0), 0.012f, 0.01f);
@@ -109,7 +119,8 @@ internal static class Charms
 
     private static void Hammer(MeshBuilder mesh)
     {
-        mesh.Part(new Vector3(0, -0.05f, 0), 0, 0, -24).Paint(0xE5A93A).Box(new Vector3(0, -0.06f, 0), new Vector3(0.05f, 0.26f, 0.06f)).Paint(0xD9573F)
+        mesh.Part(new Vector3(0, -0.05f, 0), 0, 0, -24).Paint(0xE5A93A).Box(new Vector3(0, -0.06f, 0), new Vector3(0.05f, 0.26f, 0.06f))
+            .Paint(0xD9573F)
             .Box(new Vector3(0, 0.09f, 0), new Vector3(0.28f, 0.13f, 0.13f)).Paint(0xF4EAD8)
             .Box(new Vector3(0, 0.09f, 0), new Vector3(0.1f, 0.135f, 0.135f));
     }
@@ -117,7 +128,8 @@ internal static class Charms
     private static void Eye(MeshBuilder mesh)
     {
         mesh.Felt(0xF6F0E2, (-0.19f, 0), (-0.1f, 0.1f), (0, 0.125f), (0.1f, 0.1f), (0.19f, 0), (0.1f, -0.1f), (0, -0.125f), (-0.1f, -0.1f));
-        mesh.Part(new Vector3(0, -0.05f, -0.045f), -90).Paint(0x3F8FA8).Lathe(10, (0.085f, 0), (0.075f, 0.025f), (0.045f, 0.03f)).Paint(Palette.Ink)
+        mesh.Part(new Vector3(0, -0.05f, -0.045f), -90).Paint(0x3F8FA8).Lathe(10, (0.085f, 0), (0.075f, 0.025f), (0.045f, 0.03f))
+            .Paint(Palette.Ink)
             .Lathe(9, (0.045f, 0.03f), (0, 0.035f));
         mesh.Part(new Vector3(-0.025f, -0.02f, -0.085f)).Paint(0xFFFFFF, glow: 0.3f).Box(default, new Vector3(0.03f, 0.03f, 0.01f));
     }

@@ -46,6 +46,7 @@ public static class ItemModels
     {
         var model = Build(ident);
         var size = model.bounds.max - model.bounds.min;
-        return size.X < 1.7f * size.Y ? model : new MeshAssembly().Add(model, Matrix4x4.CreateRotationZ(float.DegreesToRadians(32))).Build();
+        return size.X < 1.7f * size.Y ? model : new MeshAssembly().Add(model, Matrix4x4.CreateRotationZ(float.DegreesToRadians(32)))
+            .Build();
     }
 }

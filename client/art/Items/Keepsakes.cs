@@ -19,7 +19,8 @@ internal static class Keepsakes
     public static void Notes(MeshBuilder mesh, int count)
     {
         for (var i = 0; i < count; i++)
-            mesh.Part(new Vector3(0, i * 0.045f - 0.045f, 0), 0, 20 + i * 7).Paint(Note, 0.86f + i % 3 * 0.1f).Box(default, new Vector3(0.42f, 0.037f, 0.23f));
+            mesh.Part(new Vector3(0, i * 0.045f - 0.045f, 0), 0, 20 + i * 7).Paint(Note, 0.86f + i % 3 * 0.1f)
+                .Box(default, new Vector3(0.42f, 0.037f, 0.23f));
         var top = (count - 1) * 0.045f - 0.022f;
         mesh.Paint(0xF4EAD8).Box(new Vector3(0, 0.004f, 0), new Vector3(0.075f, 0.04f, 0.24f)).Paint(0xE7F6D8)
             .Box(new Vector3(0.12f, 0.02f, 0), new Vector3(0.07f, 0.006f, 0.09f));
@@ -52,9 +53,11 @@ internal static class Keepsakes
     private static void Sock(MeshBuilder mesh)
     {
         mesh.Part(default, 0, 0, 10).Paint(0xE4573D).Extrude(0.1f, 0.12f, (-0.1f, -0.03f), (-0.1f, 0.15f), (0.07f, 0.15f), (0.07f, -0.03f));
-        mesh.Extrude(0.1f, 0.12f, (-0.1f, -0.17f), (-0.1f, 0), (0.07f, 0), (0.23f, -0.07f), (0.23f, -0.18f), (0.18f, -0.22f), (-0.05f, -0.22f));
+        mesh.Extrude(0.1f, 0.12f, (-0.1f, -0.17f), (-0.1f, 0), (0.07f, 0), (0.23f, -0.07f), (0.23f, -0.18f), (0.18f, -0.22f),
+            (-0.05f, -0.22f));
         mesh.Paint(0xF4EAD8).Box(new Vector3(-0.015f, 0.18f, 0), new Vector3(0.2f, 0.08f, 0.13f))
-            .Box(new Vector3(-0.015f, 0.06f, 0), new Vector3(0.178f, 0.04f, 0.11f)).Box(new Vector3(0.2f, -0.135f, 0), new Vector3(0.08f, 0.1f, 0.115f));
+            .Box(new Vector3(-0.015f, 0.06f, 0), new Vector3(0.178f, 0.04f, 0.11f))
+            .Box(new Vector3(0.2f, -0.135f, 0), new Vector3(0.08f, 0.1f, 0.115f));
     }
 
     private static void Stamp(MeshBuilder mesh)
@@ -90,16 +93,21 @@ internal static class Keepsakes
     private static void Globe(MeshBuilder mesh)
     {
         mesh.Part(new Vector3(0, 0.04f, 0), 0, 0, 20).Paint(0x4FA0C8).Ball(0.17f, 10, 8);
-        foreach (var (pitch, yaw, size) in (ReadOnlySpan<(float, float, float)>)[(10, 195, 0.1f), (-25, 240, 0.075f), (40, 150, 0.06f), (-15, 150, 0.07f),
+        foreach (var (pitch, yaw, size) in (ReadOnlySpan<(float, float, float)>)[(10, 195, 0.1f), (-25, 240, 0.075f), (40, 150, 0.06f),
+            (-15, 150, 0.07f),
             (20, 20, 0.1f)])
-            mesh.Part(new Vector3(0, 0.04f, 0), 0, yaw).Turn(pitch).Turn(90).Paint(0x7FA84A).Lathe(6, (size, 0.135f), (size * 0.8f, 0.178f), (0, 0.182f));
-        mesh.Part(new Vector3(0, 0.04f, 0), 0, 0, 20).Paint(Palette.Brass).Lathe(5, (0, -0.21f), (0.02f, -0.21f), (0.02f, 0.21f), (0, 0.21f));
-        mesh.Part(new Vector3(0, -0.2f, 0)).Paint(Palette.DarkWood).Lathe(9, (0, -0.04f), (0.13f, -0.04f), (0.11f, 0), (0.03f, 0.02f), (0.03f, 0.08f));
+            mesh.Part(new Vector3(0, 0.04f, 0), 0, yaw).Turn(pitch).Turn(90).Paint(0x7FA84A)
+                .Lathe(6, (size, 0.135f), (size * 0.8f, 0.178f), (0, 0.182f));
+        mesh.Part(new Vector3(0, 0.04f, 0), 0, 0, 20).Paint(Palette.Brass)
+            .Lathe(5, (0, -0.21f), (0.02f, -0.21f), (0.02f, 0.21f), (0, 0.21f));
+        mesh.Part(new Vector3(0, -0.2f, 0)).Paint(Palette.DarkWood).Lathe(9, (0, -0.04f), (0.13f, -0.04f), (0.11f, 0), (0.03f, 0.02f),
+            (0.03f, 0.08f));
     }
 
     private static void Thimble(MeshBuilder mesh)
     {
-        mesh.Part(default, 0, 0, -10).Paint(0xF2C94E).Lathe(12, (0.15f, -0.19f), (0.17f, -0.17f), (0.155f, -0.12f), (0.12f, 0.13f), (0.07f, 0.18f), (0, 0.19f));
+        mesh.Part(default, 0, 0, -10).Paint(0xF2C94E).Lathe(12, (0.15f, -0.19f), (0.17f, -0.17f), (0.155f, -0.12f), (0.12f, 0.13f),
+            (0.07f, 0.18f), (0, 0.19f));
         for (var row = 0; row < 3; row++)
             for (var i = 0; i < 9; i++)
                 mesh.Part(default, 0, 0, -10).Turn(0, i * 40 + row * 20).Paint(0xA87A1E)
@@ -111,7 +119,8 @@ internal static class Keepsakes
     private static void Manual(MeshBuilder mesh)
     {
         Cover(mesh, 0xE9E2CC, 0xF8F4E6, 0.09f);
-        mesh.Part(new Vector3(0.01f, 0.045f, -0.063f), 0, 0, -10).Turn(0, 180).Paint(0x7A9AA8).Disc(0.1f, 0.1f, 10).Part(new Vector3(0.01f, 0.045f, -0.073f), 0, 0, -10)
+        mesh.Part(new Vector3(0.01f, 0.045f, -0.063f), 0, 0, -10).Turn(0, 180).Paint(0x7A9AA8).Disc(0.1f, 0.1f, 10)
+            .Part(new Vector3(0.01f, 0.045f, -0.073f), 0, 0, -10)
             .Turn(0, 180).Paint(0xBFE0EA).Disc(0.065f, 0.065f, 9);
         mesh.Part(default, 0, 0, -10).Paint(0xD9573F).Box(new Vector3(0, -0.13f, -0.055f), new Vector3(0.2f, 0.03f, 0.01f));
     }

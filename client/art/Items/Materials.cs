@@ -28,9 +28,11 @@ internal static class Materials
     // Corrugated, as washboards are, in a brass frame.
     private static void SteelPlate(MeshBuilder mesh)
     {
-        mesh.Part(default, 40, 16, 6).Paint(Palette.Brass).Extrude(0.05f, 0.03f, (-0.21f, -0.2f), (-0.21f, 0.2f), (0.21f, 0.2f), (0.21f, -0.2f));
+        mesh.Part(default, 40, 16, 6).Paint(Palette.Brass).Extrude(0.05f, 0.03f, (-0.21f, -0.2f), (-0.21f, 0.2f), (0.21f, 0.2f),
+            (0.21f, -0.2f));
         for (var i = 0; i < 6; i++)
-            mesh.Paint(0xA9BAC6, i % 2 == 0 ? 1.12f : 0.88f).Box(new Vector3(0, i * 0.058f - 0.145f, -0.03f), new Vector3(0.34f, 0.058f, 0.05f));
+            mesh.Paint(0xA9BAC6, i % 2 == 0 ? 1.12f : 0.88f).Box(new Vector3(0, i * 0.058f - 0.145f, -0.03f),
+                new Vector3(0.34f, 0.058f, 0.05f));
     }
 
     private static void AlloyPlate(MeshBuilder mesh)
@@ -83,7 +85,8 @@ internal static class Materials
 
     private static void Gear(MeshBuilder mesh)
     {
-        mesh.Part(default, 68, 10).Paint(Palette.Brass).Lathe(10, (0.06f, -0.04f), (0.15f, -0.04f), (0.15f, 0.04f), (0.06f, 0.04f), (0.06f, -0.04f));
+        mesh.Part(default, 68, 10).Paint(Palette.Brass).Lathe(10, (0.06f, -0.04f), (0.15f, -0.04f), (0.15f, 0.04f), (0.06f, 0.04f),
+            (0.06f, -0.04f));
         for (var i = 0; i < 8; i++)
             mesh.Part(default, 68, 10).Turn(0, i * 45).Box(new Vector3(0, 0, 0.17f), new Vector3(0.07f, 0.075f, 0.09f));
     }
@@ -91,11 +94,13 @@ internal static class Materials
     // From a machine that knew eleven programmes.
     private static void Chip(MeshBuilder mesh)
     {
-        mesh.Part(default, 52, 18).Paint(0x3E8A5A).Extrude(0.04f, 0.04f, (-0.22f, -0.18f), (-0.22f, 0.18f), (0.22f, 0.18f), (0.22f, -0.18f));
+        mesh.Part(default, 52, 18).Paint(0x3E8A5A).Extrude(0.04f, 0.04f, (-0.22f, -0.18f), (-0.22f, 0.18f), (0.22f, 0.18f),
+            (0.22f, -0.18f));
         mesh.Paint(Palette.Ink, 1.3f).Box(new Vector3(0.01f, 0.02f, -0.045f), new Vector3(0.2f, 0.17f, 0.05f), 0.94f);
         for (var i = 0; i < 4; i++)
             foreach (var side in Sides.Both)
-                mesh.Paint(Palette.Brass, 1.15f).Box(new Vector3(i * 0.05f - 0.065f, 0.02f + side * 0.105f, -0.035f), new Vector3(0.022f, 0.05f, 0.03f));
+                mesh.Paint(Palette.Brass, 1.15f).Box(new Vector3(i * 0.05f - 0.065f, 0.02f + side * 0.105f, -0.035f),
+                    new Vector3(0.022f, 0.05f, 0.03f));
         mesh.Paint(Palette.Thread).Box(new Vector3(-0.16f, -0.11f, -0.045f), new Vector3(0.06f, 0.06f, 0.05f)).Paint(0xF2ECDC)
             .Box(new Vector3(0.03f, 0.05f, -0.073f), new Vector3(0.08f, 0.02f, 0.01f));
     }
@@ -120,14 +125,16 @@ internal static class Materials
             foreach (var side in Sides.Both)
                 mesh.Part(new Vector3(x, 0, x * 0.9f), 0, 14, roll).Turn(0, 0, side * -5).Paint(color, 1 + side * 0.08f)
                     .Box(new Vector3(side * 0.045f, 0, 0), new Vector3(0.06f, 0.46f, 0.08f), 0.75f);
-            mesh.Part(new Vector3(x, 0, x * 0.9f), 0, 14, roll).Paint(Palette.Iron, 1.2f).Box(new Vector3(0, 0.03f, 0), new Vector3(0.17f, 0.045f, 0.1f));
+            mesh.Part(new Vector3(x, 0, x * 0.9f), 0, 14, roll).Paint(Palette.Iron, 1.2f)
+                .Box(new Vector3(0, 0.03f, 0), new Vector3(0.17f, 0.045f, 0.1f));
         }
     }
 
     private static void Glue(MeshBuilder mesh)
     {
         mesh.Part(new Vector3(-0.02f, -0.03f, 0), 0, 0, -14).Stretch(1, 1, 0.75f).Paint(0xF0EADC)
-            .Lathe(9, (0, -0.2f), (0.13f, -0.19f), (0.14f, 0.03f), (0.06f, 0.11f)).Paint(0x3F8FA8).Lathe(9, (0.144f, -0.13f), (0.146f, -0.01f));
+            .Lathe(9, (0, -0.2f), (0.13f, -0.19f), (0.14f, 0.03f), (0.06f, 0.11f)).Paint(0x3F8FA8)
+            .Lathe(9, (0.144f, -0.13f), (0.146f, -0.01f));
         mesh.Paint(Palette.Thread).Lathe(8, (0.065f, 0.1f), (0.055f, 0.15f), (0.016f, 0.27f), (0, 0.27f));
         mesh.Part(new Vector3(0.13f, -0.2f, -0.05f)).Paint(0xF6F2E6).Lathe(9, (0.1f, 0), (0.08f, 0.025f), (0, 0.03f));
     }

@@ -11,7 +11,8 @@ internal static class Supplies
     {
         ["tuft"] = Tuft, ["wood"] = Wood, ["scrap"] = Scrap, ["rags"] = Rags, ["bottle"] = Bottle,
         ["soap"] = Soap,
-        ["banana"] = mesh => Banana(mesh, 3), ["banana_free"] = FreeBanana, ["scarab"] = Scarab, ["coffee"] = Coffee, ["cookies"] = Cookies, ["larvae"] = Larvae, ["fruit_cup"] = FruitCup, ["pizza"] = Pizza,
+        ["banana"] = mesh => Banana(mesh, 3), ["banana_free"] = FreeBanana, ["scarab"] = Scarab, ["coffee"] = Coffee, ["cookies"] = Cookies,
+        ["larvae"] = Larvae, ["fruit_cup"] = FruitCup, ["pizza"] = Pizza,
         ["bandages"] = mesh => Bandages(mesh, isClean: false), ["bandages_clean"] = mesh => Bandages(mesh, isClean: true),
         ["painkiller"] = Painkiller, ["inhaler"] = Inhaler, ["adrenalin"] = Adrenalin, ["medkit"] = Medkit,
         ["potion_resurrection"] = Softener,
@@ -19,7 +20,8 @@ internal static class Supplies
 
     private static void Tuft(MeshBuilder mesh)
     {
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.09f, -0.02f, 0.12f), (0.08f, -0.03f, 0.13f), (0, 0.08f, 0.12f)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.09f, -0.02f, 0.12f), (0.08f, -0.03f, 0.13f),
+            (0, 0.08f, 0.12f)])
             mesh.Part(new Vector3(x, y, x * 0.3f), 0, x * 400)
                 .Fleece(0xDED6C6, 4, 0.16f, (0, -size * 0.9f), (size * 0.85f, -size * 0.4f), (size, size * 0.3f), (0, size * 0.9f));
     }
@@ -42,7 +44,8 @@ internal static class Supplies
 
     private static void Rags(MeshBuilder mesh)
     {
-        foreach (var (y, yaw, color) in (ReadOnlySpan<(float, float, uint)>)[(-0.08f, 8, 0x7F6BB0), (-0.01f, -12, 0xC9B48C), (0.06f, 20, 0xC4553F)])
+        foreach (var (y, yaw, color) in (ReadOnlySpan<(float, float, uint)>)[(-0.08f, 8, 0x7F6BB0), (-0.01f, -12, 0xC9B48C),
+            (0.06f, 20, 0xC4553F)])
             mesh.Part(new Vector3(0, y, 0), 0, yaw, yaw * 0.3f).Paint(color, 0.9f).Box(default, new Vector3(0.38f, 0.06f, 0.28f), 0.94f)
                 .Part(new Vector3(0.1f, y - 0.03f, -0.14f), 0, yaw, 45).Box(default, new Vector3(0.1f, 0.1f, 0.02f));
     }
@@ -60,10 +63,12 @@ internal static class Supplies
     private static void Soap(MeshBuilder mesh)
     {
         mesh.Part(default, -20).Paint(0xE39AA6)
-            .Extrude(0.14f, 0.12f, (-0.2f, -0.07f), (-0.2f, 0.07f), (-0.14f, 0.13f), (0.14f, 0.13f), (0.2f, 0.07f), (0.2f, -0.07f), (0.14f, -0.13f),
+            .Extrude(0.14f, 0.12f, (-0.2f, -0.07f), (-0.2f, 0.07f), (-0.14f, 0.13f), (0.14f, 0.13f), (0.2f, 0.07f), (0.2f, -0.07f),
+                (0.14f, -0.13f),
                 (-0.14f, -0.13f));
         mesh.Paint(0xC77886).Box(new Vector3(0, 0, -0.07f), new Vector3(0.2f, 0.05f, 0.02f));
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.14f, 0.15f, 0.06f), (0.05f, 0.18f, 0.04f), (-0.17f, 0.13f, 0.045f)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.14f, 0.15f, 0.06f), (0.05f, 0.18f, 0.04f),
+            (-0.17f, 0.13f, 0.045f)])
             mesh.Part(new Vector3(x, y, -0.03f)).Paint(0xE4F2F4, glow: 0.2f).Ball(size, 7, 5);
     }
 
@@ -113,28 +118,33 @@ internal static class Supplies
     private static void Scarab(MeshBuilder mesh)
     {
         mesh.Part(default, 0, 0, 40).Paint(0xC99A5C).Lathe(5, (0, -0.36f), (0.014f, -0.35f), (0.014f, 0.33f), (0, 0.36f));
-        mesh.Part(default, -62, 0, 40).Stretch(0.86f, 1, 1.2f).Paint(0x2F8F86).Lathe(9, (0.15f, -0.02f), (0.16f, 0.02f), (0.11f, 0.1f), (0, 0.13f));
+        mesh.Part(default, -62, 0, 40).Stretch(0.86f, 1, 1.2f).Paint(0x2F8F86).Lathe(9, (0.15f, -0.02f), (0.16f, 0.02f),
+            (0.11f, 0.1f), (0, 0.13f));
         mesh.Part(new Vector3(-0.13f, 0.15f, -0.03f)).Paint(0x246A66).Ball(0.075f, 7, 5);
         mesh.Part(default, -62, 0, 40).Paint(0xE5A93A).Box(new Vector3(0, 0.1f, 0), new Vector3(0.02f, 0.08f, 0.34f));
         for (var i = -1; i <= 1; i++)
             foreach (var side in Sides.Both)
-                mesh.Part(default, 0, 0, 40).Turn(0, 0, side * i * 16).Paint(0x1F5450).Box(new Vector3(side * 0.17f, i * 0.09f, 0), new Vector3(0.12f, 0.03f, 0.03f));
+                mesh.Part(default, 0, 0, 40).Turn(0, 0, side * i * 16).Paint(0x1F5450).Box(new Vector3(side * 0.17f, i * 0.09f, 0),
+                    new Vector3(0.12f, 0.03f, 0.03f));
     }
 
     private static void Coffee(MeshBuilder mesh)
     {
-        mesh.Part(default).Paint(0xD9573F).Lathe(10, (0, -0.15f), (0.12f, -0.15f), (0.14f, 0.13f), (0.12f, 0.13f), (0.115f, 0.08f)).Paint(0x5B3A26)
+        mesh.Part(default).Paint(0xD9573F).Lathe(10, (0, -0.15f), (0.12f, -0.15f), (0.14f, 0.13f), (0.12f, 0.13f), (0.115f, 0.08f))
+            .Paint(0x5B3A26)
             .Lathe(10, (0.12f, 0.09f), (0, 0.09f));
         mesh.Paint(0xF2ECDC).Lathe(10, (0.135f, -0.02f), (0.138f, 0.05f));
         mesh.Paint(0xD9573F).Box(new Vector3(0.18f, 0.06f, 0), new Vector3(0.1f, 0.035f, 0.04f))
-            .Box(new Vector3(0.18f, -0.07f, 0), new Vector3(0.1f, 0.035f, 0.04f)).Box(new Vector3(0.22f, 0, 0), new Vector3(0.035f, 0.15f, 0.04f));
+            .Box(new Vector3(0.18f, -0.07f, 0), new Vector3(0.1f, 0.035f, 0.04f))
+            .Box(new Vector3(0.22f, 0, 0), new Vector3(0.035f, 0.15f, 0.04f));
     }
 
     private static void Cookies(MeshBuilder mesh)
     {
         foreach (var (x, y, tilt) in (ReadOnlySpan<(float, float, float)>)[(-0.05f, -0.1f, 0), (0.03f, -0.04f, 6), (0.02f, 0.06f, -38)])
         {
-            mesh.Part(new Vector3(x, y, 0), tilt, x * 300).Paint(0xCB9455).Lathe(9, (0.13f, -0.025f), (0.155f, 0), (0.13f, 0.03f), (0, 0.035f))
+            mesh.Part(new Vector3(x, y, 0), tilt, x * 300).Paint(0xCB9455)
+                .Lathe(9, (0.13f, -0.025f), (0.155f, 0), (0.13f, 0.03f), (0, 0.035f))
                 .Paint(0x5B3A26);
             foreach (var (dx, dz) in (ReadOnlySpan<(float, float)>)[(0.05f, 0.03f), (-0.05f, 0.06f), (-0.03f, -0.07f), (0.07f, -0.06f)])
                 mesh.Box(new Vector3(dx, 0.035f, dz), new Vector3(0.035f, 0.03f, 0.035f));
@@ -149,12 +159,14 @@ internal static class Supplies
             mesh.Part(new Vector3(-0.14f + i * 0.065f, -0.03f + MathF.Sin(i * 1.1f) * 0.07f, -0.02f)).Paint(i == 4 ? 0xE5A93Au : 0xF0DFB8u)
                 .Ball(0.07f, 7, 5);
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(0.15f + side * 0.02f, -0.06f, -0.085f)).Paint(Palette.Ink).Box(default, new Vector3(0.018f, 0.03f, 0.015f));
+            mesh.Part(new Vector3(0.15f + side * 0.02f, -0.06f, -0.085f)).Paint(Palette.Ink)
+                .Box(default, new Vector3(0.018f, 0.03f, 0.015f));
     }
 
     private static void FruitCup(MeshBuilder mesh)
     {
-        mesh.Part(default).Paint(0xD5E6E4).Lathe(9, (0, -0.18f), (0.09f, -0.18f), (0.03f, -0.13f), (0.03f, -0.09f), (0.15f, 0.03f), (0.16f, 0.06f));
+        mesh.Part(default).Paint(0xD5E6E4).Lathe(9, (0, -0.18f), (0.09f, -0.18f), (0.03f, -0.13f), (0.03f, -0.09f), (0.15f, 0.03f),
+            (0.16f, 0.06f));
         foreach (var (x, z, color) in (ReadOnlySpan<(float, float, uint)>)[(-0.07f, -0.05f, 0xD9573F), (0.07f, -0.05f, 0xE5A93A),
             (0, 0.07f, 0x6E9E58), (0, -0.02f, 0x7F6BB0)])
             mesh.Part(new Vector3(x, 0.08f + (x == 0 ? 0.04f : 0), z)).Paint(color).Ball(0.075f, 7, 5);
@@ -187,10 +199,12 @@ internal static class Supplies
 
     private static void Painkiller(MeshBuilder mesh)
     {
-        mesh.Part(new Vector3(-0.04f, 0, 0.02f), 0, 0, 8).Paint(0xE5A93A).Lathe(9, (0, -0.16f), (0.1f, -0.16f), (0.1f, 0.08f)).Paint(0xF2EEE4)
+        mesh.Part(new Vector3(-0.04f, 0, 0.02f), 0, 0, 8).Paint(0xE5A93A).Lathe(9, (0, -0.16f), (0.1f, -0.16f), (0.1f, 0.08f))
+            .Paint(0xF2EEE4)
             .Lathe(9, (0.115f, 0.08f), (0.115f, 0.16f), (0, 0.165f)).Lathe(9, (0.104f, -0.1f), (0.104f, 0.02f));
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0.12f, -0.09f), (0.19f, -0.01f)])
-            mesh.Part(new Vector3(x, -0.13f, z), 20).Paint(0xD77F8E).Lathe(8, (0.055f, -0.02f), (0.06f, 0.01f), (0.03f, 0.025f), (0, 0.015f));
+            mesh.Part(new Vector3(x, -0.13f, z), 20).Paint(0xD77F8E).Lathe(8, (0.055f, -0.02f), (0.06f, 0.01f),
+                (0.03f, 0.025f), (0, 0.015f));
     }
 
     private static void Inhaler(MeshBuilder mesh)
@@ -235,7 +249,8 @@ internal static class Supplies
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
-            mesh.Part(new Vector3(0.01f + sin * 0.045f, -0.08f + cos * 0.045f, -0.13f), 4).Turn(0, 180).Paint(0xF4C84A).Disc(0.03f, 0.03f, 6);
+            mesh.Part(new Vector3(0.01f + sin * 0.045f, -0.08f + cos * 0.045f, -0.13f), 4).Turn(0, 180).Paint(0xF4C84A)
+                .Disc(0.03f, 0.03f, 6);
         }
 
         mesh.Part(new Vector3(0.01f, -0.08f, -0.14f)).Turn(0, 180).Paint(0xD9573F).Disc(0.025f, 0.025f, 6);

@@ -55,7 +55,8 @@ internal static class Throwables
         mesh.Part(new Vector3(0, 0, -0.09f)).Paint(Palette.Ink).Box(new Vector3(0, 0.035f, 0), new Vector3(0.018f, 0.08f, 0.01f))
             .Box(new Vector3(0.025f, 0, 0), new Vector3(0.06f, 0.018f, 0.01f));
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(side * 0.085f, 0.13f, 0), 0, 0, side * -32).Paint(Palette.Brass).Lathe(8, (0.07f, 0), (0.06f, 0.04f), (0, 0.07f))
+            mesh.Part(new Vector3(side * 0.085f, 0.13f, 0), 0, 0, side * -32).Paint(Palette.Brass)
+                .Lathe(8, (0.07f, 0), (0.06f, 0.04f), (0, 0.07f))
                 .Part(new Vector3(side * 0.08f, -0.15f, 0), 0, 0, side * 24).Box(default, new Vector3(0.03f, 0.07f, 0.04f));
     }
 
@@ -75,10 +76,12 @@ internal static class Throwables
     // A jar of sugar beet syrup. Nobody leaves in a hurry.
     private static void Syrup(MeshBuilder mesh)
     {
-        mesh.Part(default, 0, 0, 10).Paint(0xE09A2C).Lathe(10, (0, -0.18f), (0.14f, -0.17f), (0.15f, -0.1f), (0.15f, 0.05f), (0.11f, 0.1f)).Paint(0xF4D9A0)
+        mesh.Part(default, 0, 0, 10).Paint(0xE09A2C).Lathe(10, (0, -0.18f), (0.14f, -0.17f), (0.15f, -0.1f), (0.15f, 0.05f), (0.11f, 0.1f))
+            .Paint(0xF4D9A0)
             .Lathe(10, (0.155f, -0.11f), (0.155f, 0));
         mesh.Paint(0x6FB4C8).Lathe(8, (0.17f, 0.07f), (0.135f, 0.11f), (0.13f, 0.17f), (0, 0.18f));
-        mesh.Part(new Vector3(0.06f, 0.02f, -0.145f), 0, 0, 10).Paint(0xC97A1C).Lathe(6, (0, -0.14f), (0.032f, -0.1f), (0.02f, 0.06f), (0, 0.07f));
+        mesh.Part(new Vector3(0.06f, 0.02f, -0.145f), 0, 0, 10).Paint(0xC97A1C)
+            .Lathe(6, (0, -0.14f), (0.032f, -0.1f), (0.02f, 0.06f), (0, 0.07f));
     }
 
     private static void Peel(MeshBuilder mesh)
@@ -95,12 +98,14 @@ internal static class Throwables
 
     private static void Popper(MeshBuilder mesh)
     {
-        mesh.Part(default, 0, 0, -32).Paint(0x7F6BB0).Lathe(9, (0, -0.24f), (0.03f, -0.23f), (0.13f, 0.08f), (0.12f, 0.1f), (0, 0.06f)).Paint(0xF2D34A)
+        mesh.Part(default, 0, 0, -32).Paint(0x7F6BB0).Lathe(9, (0, -0.24f), (0.03f, -0.23f), (0.13f, 0.08f), (0.12f, 0.1f), (0, 0.06f))
+            .Paint(0xF2D34A)
             .Lathe(9, (0.08f, -0.06f), (0.1f, 0)).Lathe(9, (0.128f, 0.06f), (0.138f, 0.1f));
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            mesh.Part(default, 0, 0, -32).Part(new Vector3(0.11f + sin * 0.09f + i * 0.008f, 0.17f + cos * 0.07f + i * 0.008f, -0.03f + i % 3 * 0.03f),
+            mesh.Part(default, 0, 0, -32).Part(new Vector3(0.11f + sin * 0.09f + i * 0.008f, 0.17f + cos * 0.07f + i * 0.008f,
+                -0.03f + i % 3 * 0.03f),
                 i * 40, i * 30, i * 55).Paint(Palette.Dyes[i % Palette.Dyes.Length], 1.1f).Box(default, new Vector3(0.06f, 0.04f, 0.012f));
         }
     }
@@ -115,7 +120,8 @@ internal static class Throwables
 
     private static void Landmine(MeshBuilder mesh)
     {
-        mesh.Part(default).Paint(Palette.DarkSteel, 1.3f).Lathe(10, (0.2f, -0.05f), (0.22f, -0.02f), (0.2f, 0.03f), (0.12f, 0.045f)).Paint(0xD9573F)
+        mesh.Part(default).Paint(Palette.DarkSteel, 1.3f).Lathe(10, (0.2f, -0.05f), (0.22f, -0.02f), (0.2f, 0.03f), (0.12f, 0.045f))
+            .Paint(0xD9573F)
             .Lathe(9, (0.11f, 0.03f), (0.11f, 0.075f), (0.085f, 0.085f), (0, 0.075f));
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (1, 1), (-1, 1)])
             mesh.Part(new Vector3(x * 0.03f, 0.085f, z * 0.03f)).Paint(Palette.Ink).Box(default, new Vector3(0.025f, 0.008f, 0.025f));
@@ -132,7 +138,8 @@ internal static class Throwables
             mesh.Paint(Palette.Linen).Tube(new Vector3(0, 0.18f, 0), new Vector3(0.02f, 0.27f, 0), 0.012f, 0.01f);
         }
 
-        mesh.Part(default).Paint(Palette.Linen, 0.9f).Box(new Vector3(0, 0.02f, -0.01f), new Vector3(0.27f, 0.045f, 0.21f)).Paint(Palette.Brass)
+        mesh.Part(default).Paint(Palette.Linen, 0.9f).Box(new Vector3(0, 0.02f, -0.01f), new Vector3(0.27f, 0.045f, 0.21f))
+            .Paint(Palette.Brass)
             .Box(new Vector3(0, 0.02f, -0.12f), new Vector3(0.09f, 0.09f, 0.03f));
     }
 }

@@ -36,14 +36,18 @@ public sealed record WeaponFit
 
     public static WeaponFit Of(string ident) => Weapons.StyleOf(ident) switch
     {
-        WeaponStyle.Pistol => Gun(ident, height: 0.12f, "FX_Muzzle", "FX_Shell_Button", "Bullet_Button", SoundName.PistolFire, SoundName.PistolReload),
-        WeaponStyle.Rifle => Gun(ident, height: 0.07f, "FX_Muzzle", "FX_Shell_Button", "Bullet_Button", SoundName.AutorifleFire, SoundName.AutorifleReload) with
+        WeaponStyle.Pistol => Gun(ident, height: 0.12f, "FX_Muzzle", "FX_Shell_Button", "Bullet_Button", SoundName.PistolFire,
+            SoundName.PistolReload),
+        WeaponStyle.Rifle => Gun(ident, height: 0.07f, "FX_Muzzle", "FX_Shell_Button", "Bullet_Button", SoundName.AutorifleFire,
+            SoundName.AutorifleReload) with
         {
             hold = Below(0.42f), bulletsPerShot = 3,
         },
-        WeaponStyle.Shotgun => Gun(ident, height: 0.075f, "FX_Muzzle_Big", "FX_Shell_Thimble", ident == "grenade_launcher" ? "Bullet_Bulb" : "Bullet_Thimble",
+        WeaponStyle.Shotgun => Gun(ident, height: 0.075f, "FX_Muzzle_Big", "FX_Shell_Thimble", ident == "grenade_launcher" ? "Bullet_Bulb"
+            : "Bullet_Thimble",
             SoundName.ShotgunFire, SoundName.ShotgunReload) with { hold = Below(0.4f) },
-        WeaponStyle.Crossbow => Gun(ident, height: 0.085f, null, null, "Bullet_Pin", SoundName.CrossbowShoot, SoundName.CrossbowPulling) with { hold = Below(0.3f) },
+        WeaponStyle.Crossbow => Gun(ident, height: 0.085f, null, null, "Bullet_Pin", SoundName.CrossbowShoot,
+            SoundName.CrossbowPulling) with { hold = Below(0.3f) },
         WeaponStyle.Knife => Blow(SoundName.KnifeHit),
         WeaponStyle.Sword => Blow(SoundName.BigSwordHit),
         WeaponStyle.Fists => Blow(SoundName.FistHit) with { preAttackSound = SoundName.FistWhoosh },
@@ -52,7 +56,8 @@ public sealed record WeaponFit
 
     private static WeaponFit Blow(string sound) => new() { preAttackSound = SoundName.WeaponWhoosh, attackSound = sound };
 
-    private static WeaponFit Gun(string ident, float height, string? flash, string? shell, string bullet, string fire, string reload) => new()
+    private static WeaponFit Gun(string ident, float height, string? flash, string? shell, string bullet, string fire,
+        string reload) => new()
     {
         grip = AlongArm, muzzle = new Vector3(0, height, ItemModels.Build(ident).bounds.max.X), port = new Vector3(0.06f, height, 0.1f),
         flash = flash, shell = shell, bullet = bullet, attackSound = fire, reloadSound = reload,

@@ -80,7 +80,8 @@ public static class Weapons
         mesh.Block(0, 0, 0.25f, 0.075f, 0.05f).Paint(Palette.Brass).Block(0.14f, 0, 0.05f, 0.13f, 0.07f);
         foreach (var x in (ReadOnlySpan<float>)[-0.06f, 0.05f])
             mesh.Block(x, 0, 0.03f, 0.03f, 0.08f);
-        mesh.Part(default).Paint(0xC3CDD2).Extrude(0.035f, 0.2f, (0.16f, -0.045f), (0.16f, 0.055f), (0.42f, 0.08f), (0.5f, 0.03f), (0.46f, -0.045f));
+        mesh.Part(default).Paint(0xC3CDD2).Extrude(0.035f, 0.2f, (0.16f, -0.045f), (0.16f, 0.055f), (0.42f, 0.08f), (0.5f, 0.03f),
+            (0.46f, -0.045f));
     }
 
     // Half a pair of scissors.
@@ -89,7 +90,8 @@ public static class Weapons
         mesh.Part(new Vector3(-0.1f, 0, 0), 90).Paint(Palette.DarkSteel)
             .Lathe(8, (0.07f, -0.03f), (0.12f, -0.03f), (0.12f, 0.03f), (0.07f, 0.03f), (0.07f, -0.03f));
         mesh.Block(0.1f, 0, 0.2f, 0.07f, 0.06f).Paint(Palette.Thread).Block(0.08f, 0, 0.1f, 0.085f, 0.075f);
-        mesh.Paint(Palette.DarkSteel, 1.3f).Part(new Vector3(0.24f, 0, 0), 90).Lathe(6, (0, -0.05f), (0.07f, -0.05f), (0.07f, 0.05f), (0, 0.05f));
+        mesh.Paint(Palette.DarkSteel, 1.3f).Part(new Vector3(0.24f, 0, 0), 90)
+            .Lathe(6, (0, -0.05f), (0.07f, -0.05f), (0.07f, 0.05f), (0, 0.05f));
         mesh.Part(default).Paint(0xB4C0C8).Extrude(0.04f, 0.16f, (0.26f, -0.05f), (0.25f, 0.07f), (0.62f, 0.075f), (0.98f, -0.045f));
     }
 
@@ -114,7 +116,8 @@ public static class Weapons
                 // One clothes peg and a cardboard tube.
                 mesh.Paint(Palette.Wood, 1.15f).Block(0.08f, 0.055f, 0.3f, 0.06f, 0.07f);
                 mesh.Along(-0.04f, 0.12f).Paint(0xB99A6C).Lathe(6, (0, 0), (0.045f, 0), (0.045f, 0.34f), (0.02f, 0.34f));
-                mesh.Paint(Palette.Tape).Block(0.04f, 0.09f, 0.07f, 0.17f, 0.1f).Paint(0xC4553F).Block(0.17f, 0.09f, 0.025f, 0.165f, 0.098f);
+                mesh.Paint(Palette.Tape).Block(0.04f, 0.09f, 0.07f, 0.17f, 0.1f).Paint(0xC4553F)
+                    .Block(0.17f, 0.09f, 0.025f, 0.165f, 0.098f);
                 break;
             case 1:
                 mesh.Paint(Palette.Wood).Block(0.08f, 0.07f, 0.32f, 0.1f, 0.08f);
@@ -150,9 +153,11 @@ public static class Weapons
             .Paint(tier == 3 ? Palette.Thread : tier == 2 ? 0x3F8FA8u : 0xD9573Fu).Lathe(6, (0.055f, 0.02f), (0.055f, 0.12f))
             .Paint(Palette.Wood, 1.25f).Lathe(6, (0.075f, 0.115f), (0, 0.145f));
         if (tier >= 2)
-            mesh.Along(0.46f, 0.07f).Paint(metal, tier == 3 ? 1.2f : 1.1f).Lathe(5, (0.034f, 0), (0.062f, 0.02f), (0.062f, 0.16f), (0, 0.17f));
+            mesh.Along(0.46f, 0.07f).Paint(metal, tier == 3 ? 1.2f : 1.1f)
+                .Lathe(5, (0.034f, 0), (0.062f, 0.02f), (0.062f, 0.16f), (0, 0.17f));
         if (tier == 3)
-            mesh.Paint(Palette.DarkSteel, 1.3f).Block(0.7f, 0.07f, 0.1f, 0.11f, 0.1f).Paint(Palette.Thread).Block(-0.2f, 0, 0.06f, 0.2f, 0.09f);
+            mesh.Paint(Palette.DarkSteel, 1.3f).Block(0.7f, 0.07f, 0.1f, 0.11f, 0.1f).Paint(Palette.Thread)
+                .Block(-0.2f, 0, 0.06f, 0.2f, 0.09f);
     }
 
     // Two barrels that end in thimbles.
@@ -196,7 +201,8 @@ public static class Weapons
     {
         mesh.Part(new Vector3(-0.02f, -0.08f, 0), 0, 0, -14).Paint(Palette.DarkSteel).Box(default, new Vector3(0.085f, 0.2f, 0.07f));
         mesh.Paint(Palette.DarkSteel, 1.2f).Block(-0.1f, 0.03f, 0.34f, 0.11f, 0.1f);
-        mesh.Part(new Vector3(0.14f, 0.04f, 0), 90).Paint(0x6E9E58).Lathe(9, (0, -0.11f), (0.14f, -0.1f), (0.15f, 0), (0.14f, 0.1f), (0, 0.11f));
+        mesh.Part(new Vector3(0.14f, 0.04f, 0), 90).Paint(0x6E9E58).Lathe(9, (0, -0.11f), (0.14f, -0.1f), (0.15f, 0),
+            (0.14f, 0.1f), (0, 0.11f));
         mesh.Along(0.24f, 0.06f).Paint(Palette.DarkSteel, 1.35f).Lathe(7, (0.065f, 0), (0.065f, 0.26f)).Paint(Palette.Brass)
             .Lathe(8, (0.07f, 0.25f), (0.125f, 0.34f), (0.11f, 0.37f), (0, 0.35f));
         mesh.Along(0.3f, 0.06f).Paint(Palette.Thread).Lathe(7, (0.075f, 0), (0.075f, 0.06f));

@@ -22,8 +22,10 @@ public static class HomeModels
 
     private static readonly (int x, int y, uint floor, bool isTiled, uint paper)[] Rooms =
     [
-        (8, 5, 0xC08E58, false, 0xE6D9BC), (11, 5, 0x9FC4C4, true, 0xB8D2D0), (5, 5, 0xD6B98A, true, 0xE0C49A), (8, 8, 0xA98A6A, false, 0xCDB99A),
-        (11, 8, 0xB58C76, false, 0xD8B8B0), (5, 8, 0xB09A7C, false, 0xD2CCB0), (5, 11, 0x9A9C98, true, 0xB4BCC0), (8, 11, 0x8F6A4C, false, 0x9AB09A),
+        (8, 5, 0xC08E58, false, 0xE6D9BC), (11, 5, 0x9FC4C4, true, 0xB8D2D0), (5, 5, 0xD6B98A, true, 0xE0C49A),
+        (8, 8, 0xA98A6A, false, 0xCDB99A),
+        (11, 8, 0xB58C76, false, 0xD8B8B0), (5, 8, 0xB09A7C, false, 0xD2CCB0), (5, 11, 0x9A9C98, true, 0xB4BCC0),
+        (8, 11, 0x8F6A4C, false, 0x9AB09A),
         (11, 11, 0x9C8466, false, 0xC4B494),
     ];
 
@@ -88,6 +90,7 @@ public static class HomeModels
         mesh.Wall(right, from + way * Side, paper);
         foreach (var post in (ReadOnlySpan<Vector3>)[left, right])
             mesh.Place(post).Paint(Palette.DarkWood).Box(new Vector3(0, 0.66f, 0), new Vector3(0.26f, 1.32f, 0.26f));
-        mesh.Place((left + right) / 2).Paint(0xD8B070).Box(new Vector3(0, 0.03f, 0), new Vector3(way.X * Door + 0.5f, 0.03f, way.Z * Door + 0.5f));
+        mesh.Place((left + right) / 2).Paint(0xD8B070)
+            .Box(new Vector3(0, 0.03f, 0), new Vector3(way.X * Door + 0.5f, 0.03f, way.Z * Door + 0.5f));
     }
 }

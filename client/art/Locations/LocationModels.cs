@@ -43,10 +43,13 @@ public static class LocationModels
             const float length = 2.4f;
             for (var row = 0; row * 0.78f < plan.size.Y + 2; row++)
                 for (var i = -1; i * length < plan.size.X + 2; i++)
-                    place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f - 1)).Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
+                    place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f - 1))
+                        .Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
                         .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
-            foreach (var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(new(0, 0, area.height + 0.6f), new(area.width, 0, area.height + 0.6f)), (new(area.width + 0.6f, 0, 0), new(area.width + 0.6f, 0, area.height))])
-                place.mesh.Place((from + to) / 2).Paint(0x7A5234).Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
+            foreach (var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(new(0, 0, area.height + 0.6f),
+                new(area.width, 0, area.height + 0.6f)), (new(area.width + 0.6f, 0, 0), new(area.width + 0.6f, 0, area.height))])
+                place.mesh.Place((from + to) / 2).Paint(0x7A5234)
+                    .Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
             Litter(place, area);
             return;
         }
@@ -70,10 +73,12 @@ public static class LocationModels
 
             place.flat.Place(at, random.Next(360)).Paint(Palette.Dyes[random.Next(Palette.Dyes.Length)]);
             if (i % 3 == 0)
-                place.flat.Box(new Vector3(0, 0.03f, 0), new Vector3(0.2f, 0.06f, 0.5f)).Box(new Vector3(0.13f, 0.03f, 0.2f), new Vector3(0.36f, 0.06f, 0.2f)).Paint(Palette.Linen)
+                place.flat.Box(new Vector3(0, 0.03f, 0), new Vector3(0.2f, 0.06f, 0.5f))
+                    .Box(new Vector3(0.13f, 0.03f, 0.2f), new Vector3(0.36f, 0.06f, 0.2f)).Paint(Palette.Linen)
                     .Box(new Vector3(0, 0.034f, -0.22f), new Vector3(0.205f, 0.06f, 0.09f));
             else
-                place.flat.Paint(Palette.Wood, 1.35f).Box(new Vector3(0, 0.02f, 0), new Vector3(0.05f, 0.04f, 0.24f)).Part(new Vector3(0.04f, 0.02f, 0), 0, 9).Box(default, new Vector3(0.05f, 0.04f, 0.24f));
+                place.flat.Paint(Palette.Wood, 1.35f).Box(new Vector3(0, 0.02f, 0), new Vector3(0.05f, 0.04f, 0.24f))
+                    .Part(new Vector3(0.04f, 0.02f, 0), 0, 9).Box(default, new Vector3(0.05f, 0.04f, 0.24f));
         }
     }
 
@@ -88,7 +93,8 @@ public static class LocationModels
                 var at = new Vector3(x, 0.03f, z);
                 var wear = 0.5f + 0.5f * MathF.Sin(x * 0.31f + 2) * MathF.Cos(z * 0.27f);
                 if (wear - terrain.PathAt(at) < place.random.Between(0.6f, 0.75f))
-                    place.flat.Place(at, place.random.Between(-2, 2)).Paint(Palette.SeenAs(0xDCCBAE) * place.random.Between(0.88f, 1.06f)).Slab(size - 0.06f, size - 0.06f);
+                    place.flat.Place(at, place.random.Between(-2, 2)).Paint(Palette.SeenAs(0xDCCBAE) * place.random.Between(0.88f, 1.06f))
+                        .Slab(size - 0.06f, size - 0.06f);
             }
         }
     }
@@ -110,7 +116,8 @@ public static class LocationModels
         foreach (var side in (ReadOnlySpan<Rect>)[
             new(-Margin, -Margin, area.width + 2 * Margin, Margin - 1), new(-Margin, area.height + 1, area.width + 2 * Margin, Margin - 1),
             new(-Margin, -1, Margin - 1, area.height + 2), new(area.width + 1, -1, Margin - 1, area.height + 2)])
-            Scatter(side, 0.09f, at => place.mesh.Tree(at, random.Between(0.9f, 1.4f), style.leaves[random.Next(style.leaves.Length)], random));
+            Scatter(side, 0.09f, at => place.mesh.Tree(at, random.Between(0.9f, 1.4f), style.leaves[random.Next(style.leaves.Length)],
+                random));
 
         void Scatter(Rect where, float perSquareMetre, Action<Vector3> put)
         {

@@ -10,7 +10,8 @@ public sealed record Thing(string kind, Vector3 place, float yaw, float halfWidt
 public sealed record PlacedThing(string ident, Vector3 place, float yaw, bool isResource);
 
 /// <summary>What the content says about a location's ground: where things stand and where people walk.</summary>
-public sealed record LocationPlan(string prefab, Vector2 size, IReadOnlyList<Thing> things, IReadOnlyList<Vector3[]> paths, IReadOnlyList<PlacedThing> placed)
+public sealed record LocationPlan(string prefab, Vector2 size, IReadOnlyList<Thing> things, IReadOnlyList<Vector3[]> paths,
+    IReadOnlyList<PlacedThing> placed)
 {
     /// <param name="row">A row of LocationInfo.</param>
     /// <param name="kinds">Obstacles by kind of thing; they tell the sizes that a thing does not name.</param>
@@ -30,7 +31,8 @@ public sealed record LocationPlan(string prefab, Vector2 size, IReadOnlyList<Thi
             [
                 .. from spawn in spawns
                    where !spawn.TryGetProperty("enemy", out _)
-                   select new PlacedThing(IdentOf(spawn), PlaceOf(spawn), -spawn.GetProperty("placement")[2].GetSingle(), spawn.TryGetProperty("resource", out _)),
+                   select new PlacedThing(IdentOf(spawn), PlaceOf(spawn), -spawn.GetProperty("placement")[2].GetSingle(),
+                       spawn.TryGetProperty("resource", out _)),
             ]);
     }
 

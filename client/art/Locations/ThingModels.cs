@@ -13,21 +13,30 @@ internal static class ThingModels
 
     private static readonly Dictionary<string, Build> Builders = new()
     {
-        ["cottage"] = Cottage, ["shop"] = Shop, ["shed"] = Shed, ["wall"] = Wall, ["tank"] = Tank, ["shelf"] = Shelf, ["hedge"] = Hedge, ["stall"] = Stall, ["tree"] = Tree,
+        ["cottage"] = Cottage, ["shop"] = Shop, ["shed"] = Shed, ["wall"] = Wall, ["tank"] = Tank, ["shelf"] = Shelf, ["hedge"] = Hedge,
+        ["stall"] = Stall, ["tree"] = Tree,
         ["caravan"] = (place, thing, _) => place.mesh.Caravan(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2),
-        ["well"] = (place, thing, _) => place.mesh.Well(thing.place, 0x5E7FA0, place.random), ["hamper"] = (place, thing, _) => place.mesh.Hamper(thing.place, thing.yaw + place.random.Next(90)),
-        ["washtub"] = (place, thing, _) => place.mesh.WashTub(thing.place, 0x6FB4C8, place.random), ["crate"] = (place, thing, _) => place.mesh.Crate(thing.place, thing.yaw),
-        ["barrel"] = (place, thing, _) => place.mesh.Barrel(thing.place, Dye(place)), ["haybale"] = (place, thing, _) => place.mesh.HayBale(thing.place, thing.yaw + 90),
-        ["sack"] = (place, thing, _) => place.mesh.Sack(thing.place, 0xD0BC92, place.random), ["lamp"] = (place, thing, _) => place.mesh.Lamp(thing.place, thing.yaw + 20),
+        ["well"] = (place, thing, _) => place.mesh.Well(thing.place, 0x5E7FA0, place.random),
+        ["hamper"] = (place, thing, _) => place.mesh.Hamper(thing.place, thing.yaw + place.random.Next(90)),
+        ["washtub"] = (place, thing, _) => place.mesh.WashTub(thing.place, 0x6FB4C8, place.random),
+        ["crate"] = (place, thing, _) => place.mesh.Crate(thing.place, thing.yaw),
+        ["barrel"] = (place, thing, _) => place.mesh.Barrel(thing.place, Dye(place)),
+        ["haybale"] = (place, thing, _) => place.mesh.HayBale(thing.place, thing.yaw + 90),
+        ["sack"] = (place, thing, _) => place.mesh.Sack(thing.place, 0xD0BC92, place.random),
+        ["lamp"] = (place, thing, _) => place.mesh.Lamp(thing.place, thing.yaw + 20),
         ["scarecrow"] = (place, thing, _) => place.mesh.SockScarecrow(thing.place, thing.yaw), ["fence"] = Fence, ["line"] = Line,
-        ["towels"] = (place, thing, _) => place.mesh.Towels(thing.place, thing.yaw, place.random.Next(3, 6), new Vector3(thing.halfWidth * 2, 0.34f, thing.halfDepth * 2), place.random),
+        ["towels"] = (place, thing, _) => place.mesh.Towels(thing.place, thing.yaw, place.random.Next(3, 6),
+            new Vector3(thing.halfWidth * 2, 0.34f, thing.halfDepth * 2), place.random),
         ["bench"] = (place, thing, _) => place.mesh.Bench(thing.place, thing.yaw), ["table"] = Table, ["fountain"] = Fountain,
         ["washer"] = (place, thing, _) => place.mesh.WashingMachine(thing.place, thing.yaw, 0xE8E2D6, thing.halfWidth * 2), ["bed"] = Bed,
         ["bush"] = (place, thing, _) => place.mesh.Bush(thing.place, place.random.Between(0.7f, 1.1f), 0x6E9440, place.random),
         ["rug"] = (place, thing, _) => place.flat.Rug(thing.place, thing.halfWidth, Dye(place)), ["path"] = (_, _, _) => { },
-        ["scales"] = (place, thing, _) => place.mesh.GreatScales(thing.place, thing.yaw, 1), ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
-        ["foam"] = (place, thing, _) => place.mesh.Foam(thing.place, thing.halfWidth, place.random), ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
-        ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)), ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
+        ["scales"] = (place, thing, _) => place.mesh.GreatScales(thing.place, thing.yaw, 1),
+        ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
+        ["foam"] = (place, thing, _) => place.mesh.Foam(thing.place, thing.halfWidth, place.random),
+        ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
+        ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)),
+        ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
     };
 
     public static IReadOnlyCollection<string> Kinds => Builders.Keys;
@@ -45,9 +54,11 @@ internal static class ThingModels
     private static void Cottage(PlaceBuilder place, Thing thing, LocationStyle style)
     {
         ReadOnlySpan<(uint wall, uint roof, uint trim)> looks =
-            [(0xE8D8B6, 0xC2553A, 0x3F7F8C), (0xD6DAD2, 0x5E7FA0, 0xC9803A), (0xE6C9A8, 0x7F9450, 0x8A4A6A), (0xDCD0E0, 0x8A5A78, 0x4F7F5A), (0xEADFC8, 0xB98A3A, 0x4C6F9A)];
+            [(0xE8D8B6, 0xC2553A, 0x3F7F8C), (0xD6DAD2, 0x5E7FA0, 0xC9803A), (0xE6C9A8, 0x7F9450, 0x8A4A6A), (0xDCD0E0, 0x8A5A78, 0x4F7F5A),
+                (0xEADFC8, 0xB98A3A, 0x4C6F9A)];
         var (wall, roof, trim) = looks[place.random.Next(looks.Length)];
-        place.mesh.Add(new CottageStyle(thing.halfWidth * 2, thing.halfDepth * 2, wall, roof, trim, place.random.Between(-0.5f, 0.5f)), thing.place, thing.yaw, place.random);
+        place.mesh.Add(new CottageStyle(thing.halfWidth * 2, thing.halfDepth * 2, wall, roof, trim, place.random.Between(-0.5f, 0.5f)),
+            thing.place, thing.yaw, place.random);
     }
 
     private static void Shop(PlaceBuilder place, Thing thing, LocationStyle style)
@@ -59,12 +70,14 @@ internal static class ThingModels
         for (var i = 0; i < stripes; i++)
         {
             var x = (i + 0.5f - stripes / 2f) * 0.5f;
-            place.mesh.Part(new Vector3(x, 2.66f, -thing.halfDepth - 0.55f), -24).Paint(i % 2 == 0 ? color : 0xF2EBDDu).Box(default, new Vector3(0.5f, 0.07f, 1.25f))
+            place.mesh.Part(new Vector3(x, 2.66f, -thing.halfDepth - 0.55f), -24).Paint(i % 2 == 0 ? color : 0xF2EBDDu)
+                .Box(default, new Vector3(0.5f, 0.07f, 1.25f))
                 .Part(new Vector3(x, 2.26f, -thing.halfDepth - 1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
         }
     }
 
-    private static void Shed(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Shed(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, place.random);
+    private static void Shed(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Shed(thing.place, thing.yaw,
+        thing.halfWidth * 2, thing.halfDepth * 2, place.random);
 
     private static void Wall(PlaceBuilder place, Thing thing, LocationStyle style)
     {
@@ -73,7 +86,8 @@ internal static class ThingModels
             case Floor.Paving: place.mesh.Monolith(thing.place, thing.yaw); break;
             case Floor.Meadow: place.mesh.BrickWall(thing.place, thing.yaw, thing.halfWidth * 2, 1.6f, place.random); break;
             default:
-                place.mesh.Place(thing.place, thing.yaw).Paint(0x8A5F3A).Box(new Vector3(0, 0.5f, 0), new Vector3(thing.halfWidth * 2, 1, thing.halfDepth * 2)).Paint(0xB07C48)
+                place.mesh.Place(thing.place, thing.yaw).Paint(0x8A5F3A)
+                    .Box(new Vector3(0, 0.5f, 0), new Vector3(thing.halfWidth * 2, 1, thing.halfDepth * 2)).Paint(0xB07C48)
                     .Box(new Vector3(0, 1.04f, 0), new Vector3(thing.halfWidth * 2 + 0.1f, 0.1f, thing.halfDepth * 2 + 0.12f));
                 break;
         }
@@ -97,11 +111,13 @@ internal static class ThingModels
         var (from, to) = EndsOf(thing);
         var count = (int)MathF.Ceiling(thing.halfWidth * 2 / 0.8f);
         for (var i = 0; i < count; i++)
-            place.mesh.Place(Vector3.Lerp(from, to, (i + 0.5f) / count) + new Vector3(0, 0.5f, 0), place.random.Next(360)).Paint(0x5F8A3C, place.random.Between(0.86f, 1.1f))
+            place.mesh.Place(Vector3.Lerp(from, to, (i + 0.5f) / count) + new Vector3(0, 0.5f, 0), place.random.Next(360))
+                .Paint(0x5F8A3C, place.random.Between(0.86f, 1.1f))
                 .Ball(place.random.Between(0.55f, 0.68f), 8, 5, 0.95f);
     }
 
-    private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Stall(thing.place, thing.yaw, Dye(place), place.random);
+    private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Stall(thing.place, thing.yaw,
+        Dye(place), place.random);
 
     private static void Tree(PlaceBuilder place, Thing thing, LocationStyle style)
     {
@@ -129,7 +145,8 @@ internal static class ThingModels
     private static void Fountain(PlaceBuilder place, Thing thing, LocationStyle style)
     {
         var mesh = place.mesh;
-        mesh.Place(thing.place).Paint(Palette.Stone, 1.15f).Lathe(14, (thing.halfWidth, 0), (thing.halfWidth, 0.45f), (thing.halfWidth - 0.2f, 0.5f), (thing.halfWidth - 0.25f, 0.3f)).Paint(0x5FB0CC)
+        mesh.Place(thing.place).Paint(Palette.Stone, 1.15f).Lathe(14, (thing.halfWidth, 0), (thing.halfWidth, 0.45f),
+            (thing.halfWidth - 0.2f, 0.5f), (thing.halfWidth - 0.25f, 0.3f)).Paint(0x5FB0CC)
             .Lathe(14, (thing.halfWidth - 0.22f, 0.36f), (0, 0.38f));
         // Two pegs as tall as a house hold the water up.
         mesh.GreatPeg(thing.place, 45, 1.25f);
@@ -139,5 +156,6 @@ internal static class ThingModels
     }
 
     private static void Bed(PlaceBuilder place, Thing thing, LocationStyle style) =>
-        place.mesh.VegetableBed(thing.place, thing.yaw, thing.halfWidth * 2, place.random.Next(3) switch { 0 => 0xE5812E, 1 => 0xC95A6A, _ => 0x8FBF4A }, place.random);
+        place.mesh.VegetableBed(thing.place, thing.yaw, thing.halfWidth * 2, place.random.Next(3) switch { 0 => 0xE5812E, 1 => 0xC95A6A,
+            _ => 0x8FBF4A }, place.random);
 }

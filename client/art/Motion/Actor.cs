@@ -39,9 +39,11 @@ public sealed class Actor(BodyModel model)
         // Size is left to the world matrix: bones do not scale.
         _surface.Apply(_stance.pose, Matrix4x4.Identity);
         _hull.Apply(_stance.pose, Matrix4x4.Identity);
-        var stand = Matrix4x4.CreateScale(model.size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw)) * Matrix4x4.CreateTranslation(place);
+        var stand = Matrix4x4.CreateScale(model.size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw))
+            * Matrix4x4.CreateTranslation(place);
         _world = _stance.body * stand;
-        _coverWorld = Matrix4x4.CreateRotationZ(float.DegreesToRadians(_stance.coverLean)) * Matrix4x4.CreateTranslation(0, _stance.coverLift,
+        _coverWorld = Matrix4x4.CreateRotationZ(float.DegreesToRadians(_stance.coverLean)) * Matrix4x4.CreateTranslation(0,
+            _stance.coverLift,
             0) * stand;
     }
 

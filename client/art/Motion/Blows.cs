@@ -20,22 +20,26 @@ public static class Blows
     {
         [WeaponStyle.Bat] =
         [
-            (new(0.36f, 1.35f, 0, -102), new(0.06f, 1, 0.46f, 16, -24), 44, 12), (new(0.26f, 1.7f, -0.06f, -135), new(0.1f, 0.92f, 0.5f, 62, -6), 18, 26),
+            (new(0.36f, 1.35f, 0, -102), new(0.06f, 1, 0.46f, 16, -24), 44, 12),
+            (new(0.26f, 1.7f, -0.06f, -135), new(0.1f, 0.92f, 0.5f, 62, -6), 18, 26),
             (new(-0.16f, 1.2f, 0.34f, -20, -78), new(0.46f, 1.04f, 0.36f, 8, 46), -40, 8),
         ],
         [WeaponStyle.GolfClub] =
         [
-            (new(0.44f, 1.42f, -0.2f, -120, 20), new(0.04f, 0.78f, 0.42f, 66, -20), 54, 18), (new(0.2f, 1.66f, -0.12f, -150), new(0.12f, 0.86f, 0.46f, 48), 20, 28),
+            (new(0.44f, 1.42f, -0.2f, -120, 20), new(0.04f, 0.78f, 0.42f, 66, -20), 54, 18),
+            (new(0.2f, 1.66f, -0.12f, -150), new(0.12f, 0.86f, 0.46f, 48), 20, 28),
             (new(-0.2f, 1.3f, 0.24f, -60, -70), new(0.4f, 0.9f, 0.4f, 40, 34), -46, 14),
         ],
         [WeaponStyle.Knife] =
         [
-            (new(0.34f, 1.02f, -0.12f, 4), new(0.1f, 1.14f, 0.62f, 0, -8), 34, 10), (new(0.42f, 1.3f, 0.1f, -40, 40), new(-0.06f, 1.04f, 0.48f, 14, -52), 36, 8),
+            (new(0.34f, 1.02f, -0.12f, 4), new(0.1f, 1.14f, 0.62f, 0, -8), 34, 10),
+            (new(0.42f, 1.3f, 0.1f, -40, 40), new(-0.06f, 1.04f, 0.48f, 14, -52), 36, 8),
             (new(0.3f, 0.82f, 0.06f, 30), new(0.12f, 1.32f, 0.52f, -44, -6), 22, -4),
         ],
         [WeaponStyle.Sword] =
         [
-            (new(0.42f, 1.5f, -0.08f, -112, 24), new(-0.02f, 0.98f, 0.44f, 34, -40), 48, 16), (new(0.34f, 1.1f, -0.16f, -4), new(0.08f, 1.18f, 0.64f, -4, -8), 30, 14),
+            (new(0.42f, 1.5f, -0.08f, -112, 24), new(-0.02f, 0.98f, 0.44f, 34, -40), 48, 16),
+            (new(0.34f, 1.1f, -0.16f, -4), new(0.08f, 1.18f, 0.64f, -4, -8), 30, 14),
             (new(-0.14f, 1.36f, 0.3f, -44, -84), new(0.48f, 1.12f, 0.34f, 6, 54), -46, 8),
         ],
     };
@@ -84,7 +88,8 @@ public static class Blows
         foreach (var hand in Sides.Both)
         {
             var (own, pull) = hand == side ? (hit, back) : (0, 0);
-            pose.Reach(hand, hand * (0.18f + pull * 0.14f) - hand * own * 0.1f, 1.12f - pull * (0.06f + rise * 0.26f) + own * rise * 0.3f, 0.26f - pull * 0.16f + own * 0.32f);
+            pose.Reach(hand, hand * (0.18f + pull * 0.14f) - hand * own * 0.1f, 1.12f - pull * (0.06f + rise * 0.26f) + own * rise * 0.3f,
+                0.26f - pull * 0.16f + own * 0.32f);
         }
     }
 
@@ -98,7 +103,8 @@ public static class Blows
         pose.Turn(Bone.Chest, hit * swing.bow - back * 8, back * swing.turn - hit * swing.turn * 0.9f);
         pose.Turn(Bone.Head, -10, (hit - back) * swing.turn * 0.7f);
         pose.Reach(-1, -0.4f, 1, 0.1f + back * 0.2f - hit * 0.1f);
-        pose.Reach(1, Mix(grip => grip.x), Mix(grip => grip.y), Mix(grip => grip.z), Club(Mix(grip => grip.pitch), Mix(grip => grip.yaw), Mix(grip => grip.roll)));
+        pose.Reach(1, Mix(grip => grip.x), Mix(grip => grip.y), Mix(grip => grip.z), Club(Mix(grip => grip.pitch), Mix(grip => grip.yaw),
+            Mix(grip => grip.roll)));
 
         float Mix(Func<Grip, float> part) => part(rest) * (1 - back - hit) + part(swing.back) * back + part(swing.hit) * hit;
     }

@@ -14,33 +14,48 @@ public static class CitizenClips
 
     public static IReadOnlyDictionary<int, Clip> Idles { get; } = new Dictionary<int, Clip>
     {
-        [1] = Clips.Idle, [2] = Loop("Music", 1.4f, Stand, Nod), [3] = Loop("Stand", 4, Stand, HandsBehind), [4] = Loop("Speak", 3, Stand, Speak),
-        [5] = Clips.Dance, [6] = Deeds.Twist, [7] = Loop("Dance 3", 1.6f, Bounce, WaveArms), [8] = Loop("Dance 4", 2, Bounce, Roll), [9] = Loop("Sit at the bar", 4, Sit, HoldCup),
-        [10] = Loop("Polish a cup", 2, Stand, Polish), [11] = Loop("Turn records", 1.6f, Bounce, TurnRecords), [12] = Loop("Sit and watch", 3, Sit, HandsOnKnees), [13] = Loop("Vav", 3.4f, Stand, HandsOnHips),
-        [14] = Loop("Male", 3.8f, Stand, FoldArms), [15] = Loop("Guard", 4, Attention, HandsBehind), [16] = Loop("Dance 5", 1.2f, Bounce, Punches), [17] = Loop("Fatality", 3, Stoop, Hang),
-        [18] = Armed("Bat", WeaponStyle.Bat), [19] = Armed("Shotgun", WeaponStyle.Shotgun), [20] = Armed("Autorifle", WeaponStyle.Rifle), [21] = Armed("Pistol", WeaponStyle.Pistol),
-        [101] = Loop("Sit 1", 4, Sit, HandsOnKnees), [102] = Loop("Sit 2", 4.4f, SitOnGround, HandsOnKnees), [103] = Loop("Sit 3", 3.6f, SwingLegs, HandsBeside),
+        [1] = Clips.Idle, [2] = Loop("Music", 1.4f, Stand, Nod), [3] = Loop("Stand", 4, Stand, HandsBehind),
+        [4] = Loop("Speak", 3, Stand, Speak),
+        [5] = Clips.Dance, [6] = Deeds.Twist, [7] = Loop("Dance 3", 1.6f, Bounce, WaveArms), [8] = Loop("Dance 4", 2, Bounce, Roll),
+        [9] = Loop("Sit at the bar", 4, Sit, HoldCup),
+        [10] = Loop("Polish a cup", 2, Stand, Polish), [11] = Loop("Turn records", 1.6f, Bounce, TurnRecords),
+        [12] = Loop("Sit and watch", 3, Sit, HandsOnKnees), [13] = Loop("Vav", 3.4f, Stand, HandsOnHips),
+        [14] = Loop("Male", 3.8f, Stand, FoldArms), [15] = Loop("Guard", 4, Attention, HandsBehind),
+        [16] = Loop("Dance 5", 1.2f, Bounce, Punches), [17] = Loop("Fatality", 3, Stoop, Hang),
+        [18] = Armed("Bat", WeaponStyle.Bat), [19] = Armed("Shotgun", WeaponStyle.Shotgun), [20] = Armed("Autorifle", WeaponStyle.Rifle),
+        [21] = Armed("Pistol", WeaponStyle.Pistol),
+        [101] = Loop("Sit 1", 4, Sit, HandsOnKnees), [102] = Loop("Sit 2", 4.4f, SitOnGround, HandsOnKnees),
+        [103] = Loop("Sit 3", 3.6f, SwingLegs, HandsBeside),
     };
 
     public static IReadOnlyDictionary<int, Clip> Actions { get; } = new Dictionary<int, Clip>
     {
-        [1] = new("Push up", 4, false, false, PushUp), [2] = Once("Blow bubbles", 3.4f, Stand, BlowBubbles), [3] = Once("Look at the watch", 2.2f, Stand, LookAtWatch),
-        [4] = Once("Disappointed", 2.4f, Stoop, Shrug), [5] = Deeds.Idles[0], [6] = Clips.Sadness, [7] = Once("Read a note", 4, Stand, ReadNote), [8] = Once("Sip", 2.6f, Sit, Sip),
-        [9] = Once("Stamp", 2, Stamp, Fists), [10] = Once("Shift weight", 2.4f, Lean, HandsOnHips), [11] = Once("Look behind", 2.4f, TurnRound, Loose), [12] = Once("Fan and kiss", 2.6f, Lean, KissHand),
-        [13] = Once("Shake a cup", 2.4f, Bounce, Shake), [14] = Once("Fan dance", 4, Sway, Fan), [15] = Once("Beckon", 2.2f, Lean, Beckon), [16] = Once("Hand to face", 2.4f, Sit, Facepalm),
-        [17] = Once("Hand up", 2, Sit, HandUp), [18] = Once("Show muscles", 3, Stand, Muscles), [19] = Once("Wake up", 2.6f, Nodding, Loose), [20] = Once("Last bubble", 2.4f, Stand, BlowBubbles),
-        [21] = Once("Warm up", 3, Bounce, Circles), [22] = Clips.Sadness, [23] = Clips.Wave, [24] = Once("Monkey", 2.4f, Bounce, Monkey), [25] = Once("Salute", 2.2f, Attention, Salute),
+        [1] = new("Push up", 4, false, false, PushUp), [2] = Once("Blow bubbles", 3.4f, Stand, BlowBubbles),
+        [3] = Once("Look at the watch", 2.2f, Stand, LookAtWatch),
+        [4] = Once("Disappointed", 2.4f, Stoop, Shrug), [5] = Deeds.Idles[0], [6] = Clips.Sadness,
+        [7] = Once("Read a note", 4, Stand, ReadNote), [8] = Once("Sip", 2.6f, Sit, Sip),
+        [9] = Once("Stamp", 2, Stamp, Fists), [10] = Once("Shift weight", 2.4f, Lean, HandsOnHips),
+        [11] = Once("Look behind", 2.4f, TurnRound, Loose), [12] = Once("Fan and kiss", 2.6f, Lean, KissHand),
+        [13] = Once("Shake a cup", 2.4f, Bounce, Shake), [14] = Once("Fan dance", 4, Sway, Fan), [15] = Once("Beckon", 2.2f, Lean, Beckon),
+        [16] = Once("Hand to face", 2.4f, Sit, Facepalm),
+        [17] = Once("Hand up", 2, Sit, HandUp), [18] = Once("Show muscles", 3, Stand, Muscles),
+        [19] = Once("Wake up", 2.6f, Nodding, Loose), [20] = Once("Last bubble", 2.4f, Stand, BlowBubbles),
+        [21] = Once("Warm up", 3, Bounce, Circles), [22] = Clips.Sadness, [23] = Clips.Wave, [24] = Once("Monkey", 2.4f, Bounce, Monkey),
+        [25] = Once("Salute", 2.2f, Attention, Salute),
         [26] = Once("Whistle", 2, Attention, Whistle), [27] = Blows.Of(WeaponStyle.Bat, 0),
     };
 
     // Everyone has "Idle" and its number, by which the game starts them.
-    private static readonly Dictionary<int, AnimatorState> IdleStates = Idles.ToDictionary(row => row.Key, row => new AnimatorState($"Idle{row.Key}", row.Value) { tag = "idle" });
-    private static readonly Dictionary<int, AnimatorState> ActionStates = Actions.ToDictionary(row => row.Key, row => new AnimatorState($"Action{row.Key}", row.Value));
+    private static readonly Dictionary<int, AnimatorState> IdleStates = Idles.ToDictionary(row => row.Key,
+        row => new AnimatorState($"Idle{row.Key}", row.Value) { tag = "idle" });
+    private static readonly Dictionary<int, AnimatorState> ActionStates = Actions.ToDictionary(row => row.Key,
+        row => new AnimatorState($"Action{row.Key}", row.Value));
     private static readonly int Idle = AnimatorValues.IdOf("idle");
     private static readonly int Index = AnimatorValues.IdOf("index");
     private static readonly int Action = AnimatorValues.IdOf("action");
 
-    public static AnimatorTable Table { get; } = new(Skeleton.Humanoid, new AnimatorLayer("Body", [.. IdleStates.Values, .. ActionStates.Values], Choose));
+    public static AnimatorTable Table { get; } = new(Skeleton.Humanoid,
+        new AnimatorLayer("Body", [.. IdleStates.Values, .. ActionStates.Values], Choose));
 
     private static void Choose(LayerPlayer layer, AnimatorValues values)
     {

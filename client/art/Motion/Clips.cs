@@ -13,8 +13,10 @@ public static class Clips
     public const float RunStride = 2.1f;
 
     public static readonly Clip Idle = new("Idle", 4, true, true, PlayIdle);
-    public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = WalkStride };
-    public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step)) { stride = RunStride };
+    public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step),
+        new(0.75f, ClipEvent.Step)) { stride = WalkStride };
+    public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step),
+        new(0.75f, ClipEvent.Step)) { stride = RunStride };
     public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
     public static readonly Clip Reload = new("Reload", 1, false, false, PlayReload);
     public static readonly Clip ThrowGrenade = new("Throw", 0.7f, false, false, PlayThrow, new ClipCue(0.7f, ClipEvent.Throw));
@@ -294,7 +296,8 @@ public static class Clips
         var hang = 1 - land;
         pose.Reach(-1, -0.36f - hang * 0.2f, 0.84f + hang * 0.8f, 0.05f);
         pose.Reach(1, 0.36f + hang * 0.2f, 0.84f + hang * 0.8f, 0.05f);
-        stance.stretch = new Vector3(1.16f - puff * 0.16f + over * 0.14f, 1.06f - puff * 0.06f - over * 0.05f, 0.14f + puff * 0.86f + over * 0.3f);
+        stance.stretch = new Vector3(1.16f - puff * 0.16f + over * 0.14f, 1.06f - puff * 0.06f - over * 0.05f,
+            0.14f + puff * 0.86f + over * 0.3f);
         stance.pitch = -90 * (1 - rise);
         stance.offset = new Vector3(0, 0.06f + 0.4f * rise * (1 - land) - 0.06f * land, 0.7f * (1 - rise));
     }

@@ -14,7 +14,8 @@ public static class Deeds
     /// <summary>Played now and then by those who stand still.</summary>
     public static readonly Clip[] Idles =
     [
-        new("Idle, look around", 3.4f, false, true, LookAround), new("Idle, pick fluff", 3, false, false, PickFluff), new("Idle, stretch", 3, false, false, StretchOut),
+        new("Idle, look around", 3.4f, false, true, LookAround), new("Idle, pick fluff", 3, false, false, PickFluff),
+        new("Idle, stretch", 3, false, false, StretchOut),
         new("Idle, tap a foot", 2.6f, false, true, TapFoot),
     ];
 
@@ -37,7 +38,8 @@ public static class Deeds
 
     public static IReadOnlyList<Clip> All { get; } =
     [
-        .. Idles, Kick, AimGrenade, Manage, Confused, OpenBox, Squat, ClimbIn, Wait, Promote, Twist, NotNow, Bandage, Drink, LayMine, PopConfetti, Watch,
+        .. Idles, Kick, AimGrenade, Manage, Confused, OpenBox, Squat, ClimbIn, Wait, Promote, Twist, NotNow, Bandage, Drink, LayMine,
+        PopConfetti, Watch,
     ];
 
     private static void LookAround(Stance stance, float t)
@@ -60,7 +62,8 @@ public static class Deeds
         pose.Turn(Bone.Chest, pick * 6, pick * -10);
         pose.Turn(Bone.Head, pick * 14 - 8, pick * -26 + flick * 30);
         pose.Reach(-1, -0.34f, 0.9f + pick * 0.12f, 0.1f + pick * 0.16f);
-        pose.Reach(1, 0.34f - pick * 0.42f + flick * 0.16f, 0.84f + pick * 0.22f + flick * 0.3f, 0.08f + pick * 0.28f + flick * 0.3f + Cycle(t, 9) * pick * 0.02f);
+        pose.Reach(1, 0.34f - pick * 0.42f + flick * 0.16f, 0.84f + pick * 0.22f + flick * 0.3f, 0.08f + pick * 0.28f + flick * 0.3f
+            + Cycle(t, 9) * pick * 0.02f);
     }
 
     private static void StretchOut(Stance stance, float t)

@@ -4,7 +4,9 @@ using Vessel.Maths;
 
 namespace Game.Art.Motion;
 
-/// <summary>Poses by what hands and feet should do, instead of by angles. Places are those of the rest pose and turn with the chest.</summary>
+/// <summary>
+/// Poses by what hands and feet should do, instead of by angles. Places are those of the rest pose and turn with the chest.
+/// </summary>
 internal static class Limbs
 {
     /// <summary>Puts a hand somewhere; the elbow finds its own way, down and outwards.</summary>
@@ -61,7 +63,9 @@ internal static class Limbs
         pose.hipsOffset.Y -= 0.66f * (1 - MathF.Cos(float.DegreesToRadians(bend)));
     }
 
-    /// <summary>One cycle for each whole number of <paramref name="phase"/>. Feet stay on the ground if the phase follows the way walked.</summary>
+    /// <summary>
+    /// One cycle for each whole number of <paramref name="phase"/>. Feet stay on the ground if the phase follows the way walked.
+    /// </summary>
     public static void Step(this Pose pose, float phase, float stride, float lift, float bounce)
     {
         var (swing, rise) = MathF.SinCos(phase * MathF.Tau);

@@ -51,14 +51,16 @@ public static class AiringCupboard
         const float length = 2.4f;
         for (var row = -16; row < 10; row++)
             for (var i = -6; i < 4; i++)
-                place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f)).Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
+                place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f))
+                    .Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
                     .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
     }
 
     private static void AddCast(Place place)
     {
         var hero = Seen(-0.9f, -0.9f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(0, 1, 0, 0), "bat_0"), hero, YawTo(hero, Seen(2.2f, 0.4f)),
+        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(0, 1, 0, 0), "bat_0"), hero,
+            YawTo(hero, Seen(2.2f, 0.4f)),
             Clips.Walk, 0.1f);
         place.Add(FeltedModel.Build(FeltedKind.Small, Palette.D1.accent), Seen(2.4f, 0.6f), Towards - 20, Clips.Sneak, 0);
         place.Add(FeltedModel.Build(FeltedKind.Small, Palette.D1.accent), Seen(0.9f, 2.6f), Towards + 15, Clips.Idle, 0.8f);

@@ -10,12 +10,14 @@ public static class Contests
     public static void Drum(this MeshBuilder mesh, Vector3 place, float yaw, float radius)
     {
         const int holes = 9;
-        mesh.Place(place, yaw, radius).Part(new Vector3(0, 0.78f, 0), 0, 0, -90).Paint(0xB9C4CA).Lathe(14, (0.66f, -0.85f), (0.8f, -0.85f), (0.82f, -0.7f), (0.82f, 0.7f), (0.8f, 0.85f), (0.66f, 0.85f))
+        mesh.Place(place, yaw, radius).Part(new Vector3(0, 0.78f, 0), 0, 0, -90).Paint(0xB9C4CA).Lathe(14, (0.66f, -0.85f), (0.8f, -0.85f),
+            (0.82f, -0.7f), (0.82f, 0.7f), (0.8f, 0.85f), (0.66f, 0.85f))
             .Paint(0x5F6A74).Lathe(12, (0.66f, 0.85f), (0.6f, 0.5f), (0, 0.5f)).Lathe(12, (0, -0.5f), (0.6f, -0.5f), (0.66f, -0.85f));
         mesh.Paint(0x9FD3DC).Lathe(14, (0.84f, -0.08f), (0.86f, 0), (0.84f, 0.08f));
         for (var row = -1; row <= 1; row += 2)
             for (var i = 0; i < holes; i++)
-                mesh.Part(new Vector3(0, 0.78f, 0), 0, 0, -90).Turn(0, i * 360f / holes).Paint(0x4F5A64).Box(new Vector3(0, row * 0.4f, 0.805f), new Vector3(0.13f, 0.13f, 0.04f));
+                mesh.Part(new Vector3(0, 0.78f, 0), 0, 0, -90).Turn(0, i * 360f / holes).Paint(0x4F5A64)
+                    .Box(new Vector3(0, row * 0.4f, 0.805f), new Vector3(0.13f, 0.13f, 0.04f));
         foreach (var side in Sides.Both)
             mesh.Part(new Vector3(side * 0.6f, 0.06f, 0)).Paint(0x6F7A84).Box(default, new Vector3(0.16f, 0.12f, 1.1f));
     }
@@ -25,7 +27,8 @@ public static class Contests
         for (var i = 0; i < 9; i++)
         {
             var size = random.Between(0.28f, 0.55f) * radius;
-            mesh.Place(place + random.OnGround(0.62f * radius) + new Vector3(0, size * random.Between(0.45f, 0.95f), 0), random.Next(360)).Paint(0xF0F5F6, random.Between(0.92f, 1))
+            mesh.Place(place + random.OnGround(0.62f * radius) + new Vector3(0, size * random.Between(0.45f, 0.95f), 0), random.Next(360))
+                .Paint(0xF0F5F6, random.Between(0.92f, 1))
                 .Ball(size, 8, 5, 0.9f);
         }
     }
@@ -33,12 +36,14 @@ public static class Contests
     /// <summary>Weighs whole carts of buttons. One side has been winning for years.</summary>
     public static void GreatScales(this MeshBuilder mesh, Vector3 place, float yaw, float size)
     {
-        mesh.Place(place, yaw, size).Paint(Palette.Stone).Box(new Vector3(0, 0.2f, 0), new Vector3(1.5f, 0.4f, 1.2f)).Paint(Palette.Brass).Lathe(8, (0.24f, 0.4f), (0.12f, 0.7f), (0.1f, 3.1f), (0.2f, 3.2f), (0, 3.4f));
+        mesh.Place(place, yaw, size).Paint(Palette.Stone).Box(new Vector3(0, 0.2f, 0), new Vector3(1.5f, 0.4f, 1.2f)).Paint(Palette.Brass)
+            .Lathe(8, (0.24f, 0.4f), (0.12f, 0.7f), (0.1f, 3.1f), (0.2f, 3.2f), (0, 3.4f));
         mesh.Part(new Vector3(0, 3.05f, 0), 0, 0, 9).Box(default, new Vector3(3.6f, 0.14f, 0.14f));
         foreach (var side in Sides.Both)
         {
             var y = 1.25f + side * 0.3f;
-            mesh.Part(new Vector3(side * 1.72f, y, 0)).Paint(Palette.Brass, 0.95f).Lathe(10, (0.4f, -0.1f), (0.78f, 0.1f), (0.72f, 0.12f), (0, 0.02f)).Paint(Palette.DarkSteel);
+            mesh.Part(new Vector3(side * 1.72f, y, 0)).Paint(Palette.Brass, 0.95f).Lathe(10, (0.4f, -0.1f), (0.78f, 0.1f), (0.72f, 0.12f),
+                (0, 0.02f)).Paint(Palette.DarkSteel);
             for (var i = 0; i < 3; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);
@@ -46,7 +51,8 @@ public static class Contests
             }
 
             for (var i = 0; i < (side < 0 ? 9 : 3); i++)
-                mesh.Part(new Vector3(side * 1.72f + MathF.Sin(i * 2.4f) * 0.38f, y + 0.12f + i / 4 * 0.12f, MathF.Cos(i * 2.4f) * 0.38f), i * 7 % 20).Paint(Palette.Dyes[i % 7], 1.05f)
+                mesh.Part(new Vector3(side * 1.72f + MathF.Sin(i * 2.4f) * 0.38f, y + 0.12f + i / 4 * 0.12f, MathF.Cos(i * 2.4f) * 0.38f),
+                    i * 7 % 20).Paint(Palette.Dyes[i % 7], 1.05f)
                     .Lathe(9, (0, 0), (0.24f, 0), (0.26f, 0.06f), (0.24f, 0.1f), (0.12f, 0.08f), (0, 0.08f));
         }
     }
@@ -54,13 +60,16 @@ public static class Contests
     /// <summary>A basin of buttons, sorted by nobody.</summary>
     public static void ButtonHeap(this MeshBuilder mesh, Vector3 place, float radius, Random random)
     {
-        mesh.Place(place, random.Next(90)).Paint(0xC9A46A).Lathe(9, (radius * 0.8f, 0), (radius, 0.5f), (radius * 0.92f, 0.5f), (radius * 0.88f, 0.36f), (0, 0.42f));
+        mesh.Place(place, random.Next(90)).Paint(0xC9A46A).Lathe(9, (radius * 0.8f, 0), (radius, 0.5f), (radius * 0.92f, 0.5f),
+            (radius * 0.88f, 0.36f), (0, 0.42f));
         for (var i = 0; i < 14; i++)
         {
             var reach = radius * 0.76f * MathF.Sqrt(random.NextSingle());
             var turn = i * 2.4f;
-            mesh.Part(new Vector3(MathF.Sin(turn) * reach, 0.42f + (radius - reach) * 0.36f, MathF.Cos(turn) * reach), random.Between(-25, 25), 0, random.Between(-25, 25))
-                .Paint(Palette.Dyes[i % 7], random.Between(0.92f, 1.1f)).Lathe(8, (0, 0), (0.17f, 0), (0.18f, 0.04f), (0.16f, 0.07f), (0, 0.05f));
+            mesh.Part(new Vector3(MathF.Sin(turn) * reach, 0.42f + (radius - reach) * 0.36f, MathF.Cos(turn) * reach),
+                random.Between(-25, 25), 0, random.Between(-25, 25))
+                .Paint(Palette.Dyes[i % 7], random.Between(0.92f, 1.1f)).Lathe(8, (0, 0), (0.17f, 0), (0.18f, 0.04f),
+                    (0.16f, 0.07f), (0, 0.05f));
         }
     }
 }

@@ -32,7 +32,8 @@ public static class Cottage
         mesh.Paint(style.wall).Box(new Vector3(0, Eaves / 2, 0), new Vector3(style.width, Eaves, style.depth));
         // Only the two ends: in between, the roof sags deeper than a wall would let it.
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(side * (x - 0.06f), Eaves, 0), 0, 90).Extrude(0.12f, 0, (-z, -0.02f), (0, RoofHeight - 0.1f), (z, -0.02f));
+            mesh.Part(new Vector3(side * (x - 0.06f), Eaves, 0), 0, 90)
+                .Extrude(0.12f, 0, (-z, -0.02f), (0, RoofHeight - 0.1f), (z, -0.02f));
         mesh.Part(default).Paint(Timber);
         foreach (var side in Sides.Both)
         {
@@ -65,7 +66,8 @@ public static class Cottage
             }
         }
 
-        mesh.Paint(style.roof, 0.72f).Tube(OnRoof(style, 0, 0, -style.width / 2 - Overhang, 0.08f), OnRoof(style, 0, 0, 0, 0.08f), 0.15f, 0.15f, 5)
+        mesh.Paint(style.roof, 0.72f).Tube(OnRoof(style, 0, 0, -style.width / 2 - Overhang, 0.08f), OnRoof(style, 0, 0, 0, 0.08f),
+            0.15f, 0.15f, 5)
             .Tube(OnRoof(style, 0, 0, 0, 0.08f), OnRoof(style, 0, 0, style.width / 2 + Overhang, 0.08f), 0.15f, 0.15f, 5);
     }
 
@@ -95,7 +97,8 @@ public static class Cottage
         for (var plank = -1; plank <= 1; plank++)
             mesh.Paint(style.trim, 1 + plank * 0.07f).Box(new Vector3(plank * 0.35f, 1.16f, -0.06f), new Vector3(0.34f, 2.1f, 0.1f));
         mesh.Paint(Palette.Brass).Box(new Vector3(0.36f, 1.1f, -0.15f), new Vector3(0.1f));
-        mesh.Part(new Vector3(x, 0, -style.depth / 2)).Paint(Palette.Stone, 1.1f).Box(new Vector3(0, 0.1f, -0.4f), new Vector3(1.5f, 0.2f, 0.6f));
+        mesh.Part(new Vector3(x, 0, -style.depth / 2)).Paint(Palette.Stone, 1.1f)
+            .Box(new Vector3(0, 0.1f, -0.4f), new Vector3(1.5f, 0.2f, 0.6f));
     }
 
     private static void BuildWindow(MeshBuilder mesh, CottageStyle style, Vector3 place, float yaw)
@@ -117,7 +120,8 @@ public static class Cottage
         for (var i = 0; i < 5; i++)
             mesh.Part(foot + new Vector3(i * style.lean * 0.16f, i * 0.4f, 0), 0, random.Between(-6, 6), style.lean * -8)
                 .Paint(0xA0654E, random.Between(0.88f, 1.08f)).Box(default, new Vector3(0.6f, 0.4f, 0.6f));
-        mesh.Part(foot + new Vector3(style.lean * 0.8f, 1.9f, 0)).Paint(0x6E4033).Box(default, new Vector3(0.76f, 0.16f, 0.76f)).Paint(0x2A2220)
+        mesh.Part(foot + new Vector3(style.lean * 0.8f, 1.9f, 0)).Paint(0x6E4033).Box(default, new Vector3(0.76f, 0.16f, 0.76f))
+            .Paint(0x2A2220)
             .Box(new Vector3(0, 0.08f, 0), new Vector3(0.4f, 0.03f, 0.4f));
     }
 }

@@ -52,7 +52,8 @@ public static class DyeWorks
     {
         var up = Vector3.UnitY;
         mesh.Hall(Seen(-6.8f, 9), 0, new Vector3(8, 3.6f, 4), 0xA8583F, 0x3F8F8C, random);
-        mesh.Pipe(0x3F7F78, 0.16f, Seen(-3.4f, 8.2f) + up * 2.6f, Seen(-1, 7.2f) + up * 2.6f, Seen(-1, 7.2f) + up * 1.7f, Seen(-2, 5.4f) + up * 1.7f);
+        mesh.Pipe(0x3F7F78, 0.16f, Seen(-3.4f, 8.2f) + up * 2.6f, Seen(-1, 7.2f) + up * 2.6f, Seen(-1, 7.2f) + up * 1.7f,
+            Seen(-2, 5.4f) + up * 1.7f);
         mesh.Vat(Seen(-5.4f, 2.9f), 1.1f, Pink);
         mesh.Vat(Seen(-2.5f, 4.6f), 0.95f, Saffron);
         mesh.Vat(Seen(-8.6f, 4.2f), 1, Violet);
@@ -92,7 +93,8 @@ public static class DyeWorks
     private static void AddCast(Place place)
     {
         var hero = Seen(-1.4f, -1.7f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 0, 0, 1), VavDress.Suit(2), "shotgun_2", "bag_2"), hero, YawTo(hero, Seen(1.6f, 0.6f)),
+        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 0, 0, 1), VavDress.Suit(2), "shotgun_2", "bag_2"), hero,
+            YawTo(hero, Seen(1.6f, 0.6f)),
             Blows.Of(WeaponStyle.Shotgun, 0), 0.1f);
         foreach (var (kind, weapon, at, clip, seconds) in (ReadOnlySpan<(FeltedKind, string?, Vector3, Clip, float)>)
             [

@@ -41,7 +41,8 @@ public static class Home
         place.Scatter(800, 12, IsOutside, at => place.flat.Grass(at, Palette.SeenAs(Palette.D1.ground), random));
 
         var finished = place.Finish();
-        finished.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 0, 0)), new Vector3(-0.6f, 0.08f, 3.6f), 0, Clips.Open,
+        finished.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 0, 0)), new Vector3(-0.6f, 0.08f, 3.6f), 0,
+            Clips.Open,
             0.3f);
         return finished;
     }
@@ -73,7 +74,8 @@ public static class Home
         mesh.WashingMachine(new Vector3(4.1f, 0, 2.3f), 0, 0xE8E2D6);
         mesh.WashTub(new Vector3(5.9f, 0, 0.4f), 0x7FC4D8, random);
         mesh.Towels(new Vector3(6.3f, 0.08f, 2.3f), 10, 5, new Vector3(0.8f, 0.16f, 0.6f), random);
-        foreach (var (name, x, z, yaw) in (ReadOnlySpan<(string, float, float, float)>)[("metal_2", -1.5f, 6.2f, 0), ("weapon_0", 1.3f, 6.2f, 0), ("fabric_1", 2.1f, 4.3f, 90)])
+        foreach (var (name, x, z, yaw) in (ReadOnlySpan<(string, float, float, float)>)[("metal_2", -1.5f, 6.2f, 0),
+            ("weapon_0", 1.3f, 6.2f, 0), ("fabric_1", 2.1f, 4.3f, 90)])
             mesh.Place(new Vector3(x, 0.08f, z), yaw).Add(PropModels.Get($"Building_home_{name}").body, Matrix4x4.Identity);
         mesh.Bed(new Vector3(5.9f, 0, 5.6f), 0, 0xB04A78);
         mesh.Crate(new Vector3(3.9f, 0, 6.4f), 10, 0.8f);

@@ -20,13 +20,15 @@ public static class Laundrette
             for (var z = -18; z < 9; z++)
             {
                 var (isLane, isDark) = (Math.Abs(x) == 3 || Math.Abs(z) == 3, (x + z) % 2 == 0);
-                flat.Place(new Vector3(x, 0, z)).Paint(isLane ? 0xE5A93Au : isDark ? 0x8FC0C4u : 0xDDE6E0u, random.Between(0.93f, 1.03f)).Box(new Vector3(0, -0.05f, 0), new Vector3(0.98f, 0.1f, 0.98f));
+                flat.Place(new Vector3(x, 0, z)).Paint(isLane ? 0xE5A93Au : isDark ? 0x8FC0C4u : 0xDDE6E0u, random.Between(0.93f, 1.03f))
+                    .Box(new Vector3(0, -0.05f, 0), new Vector3(0.98f, 0.1f, 0.98f));
             }
 
         foreach (var (from, yaw) in (ReadOnlySpan<(Vector3, float)>)[(new(0, 0, Back), 0), (new(Back, 0, 0), 90)])
         {
             var along = yaw == 0 ? Vector3.UnitX : Vector3.UnitZ;
-            mesh.Place(from - along * 4, yaw).Paint(0x4F93A0).Box(new Vector3(0, 1.5f, 0.7f), new Vector3(24, 3, 0.3f)).Paint(0xF2ECDC).Box(new Vector3(0, 2.3f, 0.52f), new Vector3(24, 0.5f, 0.1f))
+            mesh.Place(from - along * 4, yaw).Paint(0x4F93A0).Box(new Vector3(0, 1.5f, 0.7f), new Vector3(24, 3, 0.3f)).Paint(0xF2ECDC)
+                .Box(new Vector3(0, 2.3f, 0.52f), new Vector3(24, 0.5f, 0.1f))
                 .Paint(0x2F6F7C).Box(new Vector3(0, 3.05f, 0.7f), new Vector3(24.2f, 0.16f, 0.5f));
             for (var i = -9; i <= 3; i++)
             {
@@ -39,10 +41,12 @@ public static class Laundrette
             }
         }
 
-        foreach (var (at, yaw, radius) in (ReadOnlySpan<(Vector3, float, float)>)[(Seen(-4.2f, 0.6f), 45, 0.95f), (Seen(4.8f, 1), -20, 0.95f), (Seen(0.4f, 4.2f), 80, 1.05f),
+        foreach (var (at, yaw, radius) in (ReadOnlySpan<(Vector3, float, float)>)[(Seen(-4.2f, 0.6f), 45, 0.95f),
+            (Seen(4.8f, 1), -20, 0.95f), (Seen(0.4f, 4.2f), 80, 1.05f),
             (Seen(-7.8f, -3.4f), 10, 0.9f), (Seen(7.4f, -3.6f), 60, 0.9f)])
             mesh.Drum(at, yaw, radius);
-        foreach (var (at, radius) in (ReadOnlySpan<(Vector3, float)>)[(Seen(-1.9f, 2.6f), 1.1f), (Seen(2.8f, -3.6f), 1.2f), (Seen(-5.4f, -4.2f), 1), (Seen(7.6f, 0.2f), 0.9f), (Seen(-8.6f, 1.6f), 0.95f)])
+        foreach (var (at, radius) in (ReadOnlySpan<(Vector3, float)>)[(Seen(-1.9f, 2.6f), 1.1f), (Seen(2.8f, -3.6f), 1.2f),
+            (Seen(-5.4f, -4.2f), 1), (Seen(7.6f, 0.2f), 0.9f), (Seen(-8.6f, 1.6f), 0.95f)])
         {
             flat.Puddle(at, radius * 1.3f, 0x8FD0DC, random);
             mesh.Foam(at, radius, random);
@@ -65,9 +69,13 @@ public static class Laundrette
     private static void AddCast(Place place)
     {
         var (hero, rival) = (Seen(-1.2f, -0.9f), Seen(2.4f, -0.2f));
-        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), VavDress.Suit(2), "rifle_2", "bag_2"), hero, YawTo(hero, rival), Blows.Of(WeaponStyle.Rifle, 0), 0.1f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 1, 3, 2), VavDress.Suit(2, hasHat: true), "sword_3", "bag_2_turtle"), rival, YawTo(rival, hero), Clips.Run, 0.1f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 2, 4, 1, 0), VavDress.Suit(3), "shotgun_3", "bag_3"), Seen(-6, 0.4f), YawTo(Seen(-6, 0.4f), hero), Clips.Run, 0.3f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 2, 0, 4, 1), VavDress.Suit(1, hasHat: true), "pistol_2", "bag_1"), Seen(5.2f, -2.2f), YawTo(Seen(5.2f, -2.2f), rival), Blows.Of(WeaponStyle.Pistol, 0), 0.1f);
+        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), VavDress.Suit(2), "rifle_2", "bag_2"), hero, YawTo(hero, rival),
+            Blows.Of(WeaponStyle.Rifle, 0), 0.1f);
+        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 1, 3, 2), VavDress.Suit(2, hasHat: true), "sword_3", "bag_2_turtle"), rival,
+            YawTo(rival, hero), Clips.Run, 0.1f);
+        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 2, 4, 1, 0), VavDress.Suit(3), "shotgun_3", "bag_3"), Seen(-6, 0.4f),
+            YawTo(Seen(-6, 0.4f), hero), Clips.Run, 0.3f);
+        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 2, 0, 4, 1), VavDress.Suit(1, hasHat: true), "pistol_2", "bag_1"),
+            Seen(5.2f, -2.2f), YawTo(Seen(5.2f, -2.2f), rival), Blows.Of(WeaponStyle.Pistol, 0), 0.1f);
     }
 }

@@ -33,13 +33,15 @@ public static class Laundry
 
         var dyes = Palette.Dyes;
         for (var i = 0; i < 5; i++)
-            mesh.Part(new Vector3(MathF.Cos(i * 1.7f) * 0.17f, 0.9f + i * 0.05f, MathF.Sin(i * 1.7f) * 0.17f), i * 9 - 20, i * 67, 14 - i * 8)
+            mesh.Part(new Vector3(MathF.Cos(i * 1.7f) * 0.17f, 0.9f + i * 0.05f, MathF.Sin(i * 1.7f) * 0.17f), i * 9 - 20,
+                i * 67, 14 - i * 8)
                 .Paint(dyes[(i * 3 + (int)MathF.Abs(yaw)) % dyes.Length]).Box(default, new Vector3(0.56f, 0.13f, 0.4f), 0.85f);
         mesh.Part(new Vector3(0.46f, 0.72f, -0.1f), 0, 0, 8).Box(default, new Vector3(0.08f, 0.5f, 0.2f));
     }
 
     /// <summary>Two posts, a sagging rope, and whatever was washed last.</summary>
-    public static void ClothesLine(this MeshBuilder mesh, Vector3 from, Vector3 to, Random random, bool hasPosts = true, float height = LineHeight)
+    public static void ClothesLine(this MeshBuilder mesh, Vector3 from, Vector3 to, Random random, bool hasPosts = true,
+        float height = LineHeight)
     {
         var way = to - from;
         var yaw = float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X));
@@ -85,7 +87,8 @@ public static class Laundry
             var at = new Vector3(random.Between(-0.02f, 0.02f), (i + 0.5f) * size.Y, 0);
             mesh.Place(place, yaw).Part(at, 0, random.Between(-3, 3)).Paint(dyes[(first + i * 2) % dyes.Length], random.Between(0.85f, 1))
                 .Box(default, size with { Y = size.Y * 0.94f }, 0.97f);
-            mesh.Paint(Palette.Linen, 0.95f).Box(new Vector3(size.X * 0.3f, 0, 0), new Vector3(size.X * 0.07f, size.Y * 0.95f, size.Z * 1.01f));
+            mesh.Paint(Palette.Linen, 0.95f).Box(new Vector3(size.X * 0.3f, 0, 0), new Vector3(size.X * 0.07f, size.Y * 0.95f,
+                size.Z * 1.01f));
         }
     }
 
@@ -96,7 +99,8 @@ public static class Laundry
         mesh.Paint(Palette.Iron).Lathe(10, (0.53f, 0.12f), (0.55f, 0.19f)).Lathe(10, (0.58f, 0.34f), (0.6f, 0.41f));
         mesh.Paint(0xF2F5F4, glow: 0.1f);
         for (var i = 0; i < 5; i++)
-            mesh.Part(new Vector3(random.Between(-0.3f, 0.3f), 0.45f, random.Between(-0.3f, 0.3f))).Ball(random.Between(0.08f, 0.16f), 6, 4);
+            mesh.Part(new Vector3(random.Between(-0.3f, 0.3f), 0.45f, random.Between(-0.3f, 0.3f)))
+                .Ball(random.Between(0.08f, 0.16f), 6, 4);
     }
 
     public static void WashingMachine(this MeshBuilder mesh, Vector3 place, float yaw, uint color, float size = 1)

@@ -12,13 +12,15 @@ namespace Game.Art.Places;
 public static class Pegtown
 {
     // Colours that go well together; players choose what they like.
-    private static readonly (int wool, int skin, int hair)[] Looks = [(3, 0, 3), (0, 3, 1), (2, 0, 1), (1, 0, 3), (3, 3, 0), (2, 2, 3), (0, 0, 0),
+    private static readonly (int wool, int skin, int hair)[] Looks = [(3, 0, 3), (0, 3, 1), (2, 0, 1), (1, 0, 3), (3, 3, 0),
+        (2, 2, 3), (0, 0, 0),
         (1, 3, 1), (4, 0, 1)];
 
     public static Place Build()
     {
         var place = new PlaceBuilder(seed: 21);
-        new Terrain(Palette.Town, 2.2f, [Seen(-16, -1), Seen(0, -0.4f), Seen(16, -1.6f)], [Seen(0.4f, 0), Seen(0.8f, 16)]).Build(place.flat);
+        new Terrain(Palette.Town, 2.2f, [Seen(-16, -1), Seen(0, -0.4f), Seen(16, -1.6f)], [Seen(0.4f, 0), Seen(0.8f, 16)])
+            .Build(place.flat);
         PavePlaza(place);
         var signs = PlaceShops(place);
         PlaceSquare(place.mesh, place.random);
@@ -99,7 +101,8 @@ public static class Pegtown
             var (wool, skin, hair) = Looks[i % Looks.Length];
             var look = VavLook.Of((Sex)(i % 2), i % 3, wool, skin, hair);
             var bag = i % 4 == 2 ? "bag_2" : i % 4 == 1 ? "bag_1_box" : null;
-            place.Add(VavModel.Build(look, new VavDress(i % 3 + 1, i % 2 + 1, i % 3 + 1, i % 3 == 0 ? i % 2 + 1 : 0), null, bag), at, YawTo(at, to),
+            place.Add(VavModel.Build(look, new VavDress(i % 3 + 1, i % 2 + 1, i % 3 + 1, i % 3 == 0 ? i % 2 + 1 : 0), null, bag),
+                at, YawTo(at, to),
                 clip, i * 0.37f + 0.5f);
         }
     }

@@ -11,7 +11,8 @@ public static class Plants
     public static void Tree(this MeshBuilder mesh, Vector3 place, float size, uint leaf, Random random)
     {
         mesh.Place(place, random.Next(360), size).Paint(0x7A5638).Lathe(6, (0.3f, 0), (0.18f, 0.5f), (0.14f, 2));
-        ReadOnlySpan<(float x, float y, float z, float radius)> puffs = [(0, 2.5f, 0, 1.15f), (0.75f, 2, 0.25f, 0.7f), (-0.6f, 2.1f, 0.55f, 0.75f),
+        ReadOnlySpan<(float x, float y, float z, float radius)> puffs = [(0, 2.5f, 0, 1.15f), (0.75f, 2, 0.25f, 0.7f),
+            (-0.6f, 2.1f, 0.55f, 0.75f),
             (0.05f, 3.3f, -0.1f, 0.72f)];
         foreach (var (x, y, z, radius) in puffs)
             Puff(mesh.Part(new Vector3(x, y, z), random.Between(-14, 14), random.Next(360)), leaf, radius, 0.7f + y * 0.12f);
@@ -23,7 +24,8 @@ public static class Plants
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            mesh.Place(tree + new Vector3(sin * 1.02f, 2.1f + i % 4 * 0.36f, cos * 1.02f) * size).Paint(color, random.Between(0.9f, 1.1f)).Ball(0.13f, 5, 4);
+            mesh.Place(tree + new Vector3(sin * 1.02f, 2.1f + i % 4 * 0.36f, cos * 1.02f) * size).Paint(color, random.Between(0.9f, 1.1f))
+                .Ball(0.13f, 5, 4);
         }
     }
 
@@ -69,7 +71,8 @@ public static class Plants
     public static void Pebbles(this MeshBuilder mesh, Vector3 place, Random random)
     {
         for (var i = random.Next(2, 5); i > 0; i--)
-            mesh.Place(place + random.OnGround(0.35f), random.Next(360), random.Between(0.6f, 1.3f)).Paint(Palette.Stone, random.Between(0.85f, 1.12f))
+            mesh.Place(place + random.OnGround(0.35f), random.Next(360), random.Between(0.6f, 1.3f))
+                .Paint(Palette.Stone, random.Between(0.85f, 1.12f))
                 .Lathe(5, (0.1f, 0), (0.08f, 0.06f), (0, 0.08f));
     }
 
@@ -78,9 +81,11 @@ public static class Plants
     {
         mesh.Place(place, yaw).Paint(0x7A5638).Box(new Vector3(0, 0.07f, 0), new Vector3(length, 0.18f, 0.7f), 0.94f);
         for (var x = -length / 2 + 0.35f; x < length / 2 - 0.1f; x += 0.62f)
-            mesh.Part(new Vector3(x, 0.14f, random.Between(-0.06f, 0.06f)), 0, random.Next(360)).Paint(0x5F9A48).Lathe(5, (0.3f, 0), (0.16f, 0.12f))
+            mesh.Part(new Vector3(x, 0.14f, random.Between(-0.06f, 0.06f)), 0, random.Next(360)).Paint(0x5F9A48)
+                .Lathe(5, (0.3f, 0), (0.16f, 0.12f))
                 .Paint(color).Ball(random.Between(0.17f, 0.23f), 6, 5, 0.9f);
     }
 
-    private static void Puff(MeshBuilder mesh, uint leaf, float radius, float brightness) => mesh.Paint(leaf, brightness).Ball(radius, 8, 5, 0.88f);
+    private static void Puff(MeshBuilder mesh, uint leaf, float radius, float brightness) => mesh.Paint(leaf, brightness)
+        .Ball(radius, 8, 5, 0.88f);
 }

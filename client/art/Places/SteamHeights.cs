@@ -40,7 +40,8 @@ public static class SteamHeights
     {
         var mesh = place.mesh;
         mesh.Hall(Seen(-7.6f, 9), 0, new Vector3(7, 4, 4), 0x6E5A5A, 0x4A525C, place.random);
-        foreach (var (at, size) in (ReadOnlySpan<(Vector3, float)>)[(Seen(5, 5.8f), 1.15f), (Seen(8.3f, 6.6f), 1.25f), (Seen(-6.6f, 4.2f), 1.1f)])
+        foreach (var (at, size) in (ReadOnlySpan<(Vector3, float)>)[(Seen(5, 5.8f), 1.15f), (Seen(8.3f, 6.6f), 1.25f),
+            (Seen(-6.6f, 4.2f), 1.1f)])
         {
             mesh.Boiler(at, 0, size, place.random);
             place.AddVent(at + Up * 3.8f * size, 1.2f);
@@ -81,14 +82,16 @@ public static class SteamHeights
         mesh.Crate(Seen(-0.6f, -4.6f), 20);
         mesh.Crate(Seen(-6, -5), -15);
         mesh.Lamp(Seen(0.9f, 0.9f), 30);
-        place.Scatter(34, 11, _ => true, at => place.flat.Place(at + Up * 0.01f, random.Next(90)).Paint(0x5E6670, random.Between(0.8f, 1.2f))
+        place.Scatter(34, 11, _ => true, at => place.flat.Place(at + Up * 0.01f, random.Next(90))
+            .Paint(0x5E6670, random.Between(0.8f, 1.2f))
             .Box(default, new Vector3(random.Between(0.3f, 0.7f), 0.03f, random.Between(0.2f, 0.5f))));
     }
 
     private static void AddCast(Place place)
     {
         var hero = Seen(0.6f, -1.9f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 2, 4, 2, 1), VavDress.Suit(3), "rifle_3", "bag_3"), hero, YawTo(hero, Seen(4.4f, -0.6f)),
+        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 2, 4, 2, 1), VavDress.Suit(3), "rifle_3", "bag_3"), hero,
+            YawTo(hero, Seen(4.4f, -0.6f)),
             Blows.Of(WeaponStyle.Rifle, 0), 0.08f);
         foreach (var (kind, weapon, at, clip, seconds) in (ReadOnlySpan<(FeltedKind, string?, Vector3, Clip, float)>)
             [

@@ -7,14 +7,16 @@ namespace Game.Art.Places;
 public static class Town
 {
     /// <summary>A striped awning and a shield, put before a cottage's front; the thing sold stands on the shield.</summary>
-    public static void ShopFront(this MeshBuilder mesh, Vector3 place, float yaw, float width, uint stripe, MeshData sign, MeshAssembly signs)
+    public static void ShopFront(this MeshBuilder mesh, Vector3 place, float yaw, float width, uint stripe, MeshData sign,
+        MeshAssembly signs)
     {
         mesh.Place(place, yaw);
         var stripes = (int)(width / 0.5f);
         for (var i = 0; i < stripes; i++)
         {
             var x = (i + 0.5f - stripes / 2f) * 0.5f;
-            mesh.Part(new Vector3(x, 2.62f, -0.55f), -24).Paint(i % 2 == 0 ? stripe : 0xF2EBDDu).Box(default, new Vector3(0.5f, 0.07f, 1.25f));
+            mesh.Part(new Vector3(x, 2.62f, -0.55f), -24).Paint(i % 2 == 0 ? stripe : 0xF2EBDDu)
+                .Box(default, new Vector3(0.5f, 0.07f, 1.25f));
             mesh.Part(new Vector3(x, 2.22f, -1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
         }
 
@@ -29,7 +31,8 @@ public static class Town
     /// <summary>A blank advert screen. People meet there.</summary>
     public static void Monolith(this MeshBuilder mesh, Vector3 place, float yaw)
     {
-        mesh.Place(place, yaw).Paint(Palette.Stone, 1.1f).Box(new Vector3(0, 0.2f, 0), new Vector3(3.4f, 0.4f, 1.5f)).Paint(Palette.DarkSteel)
+        mesh.Place(place, yaw).Paint(Palette.Stone, 1.1f).Box(new Vector3(0, 0.2f, 0), new Vector3(3.4f, 0.4f, 1.5f))
+            .Paint(Palette.DarkSteel)
             .Box(new Vector3(0, 2.1f, 0), new Vector3(2.8f, 3.5f, 0.5f));
         mesh.Paint(0xBFE3EA, glow: 0.45f).Box(new Vector3(0, 2.2f, -0.24f), new Vector3(2.45f, 2.9f, 0.08f)).Paint(0xE4F4F6, glow: 0.5f)
             .Part(new Vector3(-0.35f, 2.3f, -0.285f), 0, 0, 28).Box(default, new Vector3(0.3f, 2.3f, 0.01f));

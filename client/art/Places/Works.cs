@@ -43,7 +43,8 @@ public static class Works
         mesh.Place(place, random.Next(360));
         foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(0, 0, 1), (0.75f, 0.35f, 0.55f), (-0.7f, 0.25f, 0.45f)])
         {
-            mesh.Part(new Vector3(x, 0.01f, z * 0.8f) * size).Stretch(1, 1, 0.72f).Paint(dye, 0.68f).Lathe(12, (radius * size, 0), (0, 0.004f));
+            mesh.Part(new Vector3(x, 0.01f, z * 0.8f) * size).Stretch(1, 1, 0.72f).Paint(dye, 0.68f)
+                .Lathe(12, (radius * size, 0), (0, 0.004f));
             mesh.Part(new Vector3(x, 0.02f, z * 0.8f) * size + new Vector3(0.03f, 0, 0.03f)).Stretch(1, 1, 0.72f).Paint(dye, 0.9f)
                 .Lathe(12, (radius * size * 0.88f, 0), (0, 0.004f));
         }
@@ -57,15 +58,18 @@ public static class Works
     {
         var way = to - from;
         var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-        place.flat.Place(from + way / 2, yaw).Paint(dye, 0.75f, glow: 0.08f).Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length()));
+        place.flat.Place(from + way / 2, yaw).Paint(dye, 0.75f, glow: 0.08f)
+            .Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length()));
         for (var i = 0; i < way.Length() * 1.6f; i++)
-            place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, 0.03f, (place.random.NextSingle() - 0.5f) * way.Length()))
+            place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, 0.03f, (place.random.NextSingle() - 0.5f)
+                * way.Length()))
                 .Paint(i % 3 == 0 ? 0xF2F5F4u : dye, i % 3 == 0 ? 0.95f : 1.1f)
                 .Box(default, new Vector3(place.random.Between(0.08f, 0.2f), 0.012f, place.random.Between(0.3f, 0.9f)));
         foreach (var side in Sides.Both)
         {
             for (var at = -way.Length() / 2 + 0.6f; at < way.Length() / 2; at += 1.15f)
-                place.mesh.Place(from + way / 2, yaw).Part(new Vector3(side * (width / 2 + 0.16f), 0.09f, at), 0, place.random.Between(-3, 3))
+                place.mesh.Place(from + way / 2, yaw).Part(new Vector3(side * (width / 2 + 0.16f), 0.09f, at), 0,
+                    place.random.Between(-3, 3))
                     .Paint(0xB8AFA2, place.random.Between(0.88f, 1.06f)).Box(default, new Vector3(0.36f, 0.26f, 1.1f), 0.94f);
         }
     }
@@ -81,8 +85,10 @@ public static class Works
             mesh.Part(new Vector3(-1.05f, y, 0), 0, 0, -90).Paint(0xDCCBA6).Lathe(9, (0.23f, 0), (0.23f, 2.1f));
         mesh.Part(new Vector3(0, 0.72f, -0.42f), 32).Paint(cloth).Box(default, new Vector3(1.5f, 1.25f, 0.06f))
             .Part(new Vector3(0, 1.35f, 0.5f), -68).Box(default, new Vector3(1.5f, 1, 0.06f));
-        mesh.Part(new Vector3(1.28f, 1.5f, 0), 0, 0, -90).Paint(Palette.Iron).Lathe(10, (0.34f, 0), (0.42f, 0), (0.42f, 0.08f), (0.34f, 0.08f))
-            .Box(new Vector3(0, 0.04f, 0), new Vector3(0.76f, 0.06f, 0.08f)).Box(new Vector3(0, 0.04f, 0), new Vector3(0.08f, 0.06f, 0.76f));
+        mesh.Part(new Vector3(1.28f, 1.5f, 0), 0, 0, -90).Paint(Palette.Iron)
+            .Lathe(10, (0.34f, 0), (0.42f, 0), (0.42f, 0.08f), (0.34f, 0.08f))
+            .Box(new Vector3(0, 0.04f, 0), new Vector3(0.76f, 0.06f, 0.08f))
+            .Box(new Vector3(0, 0.04f, 0), new Vector3(0.08f, 0.06f, 0.76f));
     }
 
     public static void Boiler(this MeshBuilder mesh, Vector3 place, float yaw, float size, Random random)
@@ -94,7 +100,8 @@ public static class Works
             .Lathe(7, (0.22f, 2.85f), (0.22f, 3.5f), (0.32f, 3.55f), (0.3f, 3.75f), (0, 3.7f));
         for (var i = 0; i < 12; i++)
             mesh.Part(default, 0, i * 30 + 15).Paint(Palette.Brass).Box(new Vector3(0, 1.03f, 1.05f), new Vector3(0.09f, 0.09f, 0.07f));
-        mesh.Part(new Vector3(0, 0.72f, -1)).Paint(Palette.DarkSteel).Box(default, new Vector3(0.85f, 0.65f, 0.22f)).Paint(0xFF8A2A, glow: 1)
+        mesh.Part(new Vector3(0, 0.72f, -1)).Paint(Palette.DarkSteel).Box(default, new Vector3(0.85f, 0.65f, 0.22f))
+            .Paint(0xFF8A2A, glow: 1)
             .Box(new Vector3(0, -0.02f, -0.08f), new Vector3(0.6f, 0.4f, 0.1f)).Paint(Palette.DarkSteel);
         for (var i = -1; i <= 1; i++)
             mesh.Box(new Vector3(i * 0.19f, -0.02f, -0.14f), new Vector3(0.06f, 0.42f, 0.04f));
@@ -121,7 +128,8 @@ public static class Works
     {
         var half = length / 2;
         mesh.Place(place, yaw).Part(new Vector3(0, 0.34f, 0)).Turn(90).Paint(cloth)
-            .Extrude(0.14f, 0.04f, (-0.62f, -half), (-0.62f, half * 0.5f), (-0.2f, half), (0.2f, half), (0.62f, half * 0.5f), (0.62f, -half));
+            .Extrude(0.14f, 0.04f, (-0.62f, -half), (-0.62f, half * 0.5f), (-0.2f, half), (0.2f, half), (0.62f, half * 0.5f),
+                (0.62f, -half));
         // Somebody was called to the door.
         mesh.Part(new Vector3(0.06f, 0.42f, -half * 0.3f), 0, 24).Turn(90).Paint(0x7A4A2E)
             .Extrude(0.012f, 0.1f, (-0.2f, -0.3f), (-0.2f, 0.08f), (0, 0.36f), (0.2f, 0.08f), (0.2f, -0.3f));
@@ -146,7 +154,8 @@ public static class Works
             .Extrude(0.22f, 0.04f, (-0.7f, -1.1f), (-0.7f, 0.3f), (0, 1.4f), (0.7f, 0.3f), (0.7f, -1.1f));
         mesh.Part(new Vector3(0, 0.5f, -0.02f)).Turn(90).Paint(color)
             .Extrude(0.6f, 0.16f, (-0.6f, -1), (-0.6f, 0.25f), (0, 1.15f), (0.6f, 0.25f), (0.6f, -1));
-        mesh.Part(default).Paint(Palette.DarkWood).Box(new Vector3(0, 1.3f, -0.25f), new Vector3(0.28f, 0.26f, 1.3f)).Paint(Palette.DarkSteel)
+        mesh.Part(default).Paint(Palette.DarkWood).Box(new Vector3(0, 1.3f, -0.25f), new Vector3(0.28f, 0.26f, 1.3f))
+            .Paint(Palette.DarkSteel)
             .Box(new Vector3(0, 1, -0.75f), new Vector3(0.22f, 0.5f, 0.18f)).Box(new Vector3(0, 1, 0.25f), new Vector3(0.22f, 0.5f, 0.18f));
     }
 

@@ -17,13 +17,15 @@ public static class Yard
                 .Box(new Vector3(a * 0.45f, 0.95f, 0), new Vector3(0.12f, 0.14f, 0.9f));
         }
 
-        mesh.Part(new Vector3(0, 0.5f, -0.46f), 0, 0, 45).Box(default, new Vector3(1.05f, 0.12f, 0.06f)).Part(new Vector3(-0.46f, 0.5f, 0), 45)
+        mesh.Part(new Vector3(0, 0.5f, -0.46f), 0, 0, 45).Box(default, new Vector3(1.05f, 0.12f, 0.06f))
+            .Part(new Vector3(-0.46f, 0.5f, 0), 45)
             .Box(default, new Vector3(0.06f, 0.12f, 1.05f));
     }
 
     public static void Barrel(this MeshBuilder mesh, Vector3 place, uint color)
     {
-        mesh.Place(place, 10).Paint(color).Lathe(10, (0.32f, 0), (0.4f, 0.34f), (0.4f, 0.66f), (0.33f, 1), (0.28f, 1), (0.28f, 0.94f), (0, 0.94f));
+        mesh.Place(place, 10).Paint(color).Lathe(10, (0.32f, 0), (0.4f, 0.34f), (0.4f, 0.66f), (0.33f, 1), (0.28f, 1),
+            (0.28f, 0.94f), (0, 0.94f));
         mesh.Paint(Palette.DarkSteel, 1.2f);
         foreach (var height in (ReadOnlySpan<float>)[0.18f, 0.74f])
             mesh.Lathe(10, (0.37f, height), (0.415f, height + 0.01f), (0.4f, height + 0.1f));
@@ -36,7 +38,8 @@ public static class Yard
     /// <summary>A locked chest, with a padded lid: the thing to look for.</summary>
     public static void LootChest(this MeshBuilder mesh, Vector3 place, float yaw, uint color)
     {
-        mesh.Place(place, yaw).Paint(color).Box(new Vector3(0, 0.3f, 0), new Vector3(1.15f, 0.56f, 0.72f)).Part(new Vector3(0, 0.58f, 0), 0, 0, -90)
+        mesh.Place(place, yaw).Paint(color).Box(new Vector3(0, 0.3f, 0), new Vector3(1.15f, 0.56f, 0.72f))
+            .Part(new Vector3(0, 0.58f, 0), 0, 0, -90)
             .Stretch(0.62f, 1, 1)
             .Paint(color, 1.15f).Lathe(10, (0, -0.59f), (0.38f, -0.59f), (0.38f, 0.59f), (0, 0.59f));
         mesh.Part(default).Paint(Palette.Brass);
@@ -53,7 +56,8 @@ public static class Yard
         mesh.Part(default).Paint(color, 0.75f).Box(new Vector3(0, 1.06f, 0), new Vector3(1.8f, 0.1f, 1.1f)).Paint(Palette.Ink, 1.5f)
             .Box(new Vector3(0, 1.1f, 0), new Vector3(1.55f, 0.05f, 0.85f));
         for (var i = 0; i < 5; i++)
-            mesh.Part(new Vector3(random.Between(-0.55f, 0.55f), 1.13f, random.Between(-0.22f, 0.22f)), 0, random.Next(90)).Paint(Palette.Dyes[i])
+            mesh.Part(new Vector3(random.Between(-0.55f, 0.55f), 1.13f, random.Between(-0.22f, 0.22f)), 0, random.Next(90))
+                .Paint(Palette.Dyes[i])
                 .Ball(0.24f, 6, 4, 0.7f);
         mesh.Part(new Vector3(0, 1.45f, 0.48f), -28).Paint(color, 0.9f).Box(default, new Vector3(1.78f, 0.08f, 0.85f));
         mesh.Part(default).Paint(Palette.DarkSteel);
@@ -88,7 +92,8 @@ public static class Yard
     {
         mesh.Place(place, yaw).Paint(0x5E4936).Box(new Vector3(0, 1.35f, 0), new Vector3(0.14f, 2.7f, 0.14f), 0.8f)
             .Box(new Vector3(0.32f, 2.55f, 0), new Vector3(0.75f, 0.09f, 0.09f));
-        mesh.Part(new Vector3(0.6f, 2.26f, 0)).Paint(Palette.DarkSteel).Lathe(6, (0.26f, 0.12f), (0.05f, 0.29f), (0, 0.29f)).Paint(0xFFC860, glow: 1)
+        mesh.Part(new Vector3(0.6f, 2.26f, 0)).Paint(Palette.DarkSteel).Lathe(6, (0.26f, 0.12f), (0.05f, 0.29f), (0, 0.29f))
+            .Paint(0xFFC860, glow: 1)
             .Lathe(6, (0, -0.18f), (0.13f, -0.18f), (0.19f, 0.12f));
     }
 
@@ -111,7 +116,8 @@ public static class Yard
 
     public static void HayBale(this MeshBuilder mesh, Vector3 place, float yaw)
     {
-        mesh.Place(place, yaw).Part(new Vector3(0, 0.5f, 0), 90).Paint(0xDDB650).Lathe(10, (0, -0.55f), (0.5f, -0.55f), (0.5f, 0.55f), (0, 0.55f));
+        mesh.Place(place, yaw).Part(new Vector3(0, 0.5f, 0), 90).Paint(0xDDB650)
+            .Lathe(10, (0, -0.55f), (0.5f, -0.55f), (0.5f, 0.55f), (0, 0.55f));
         mesh.Paint(0xC4553F).Lathe(10, (0.51f, -0.3f), (0.51f, -0.22f)).Lathe(10, (0.51f, 0.22f), (0.51f, 0.3f));
     }
 

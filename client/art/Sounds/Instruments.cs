@@ -43,9 +43,11 @@ internal static class Instruments
     }
 
     /// <summary>Pipes in the next room.</summary>
-    public static float[] Organ(int note, float seconds) => Add(seconds, 0.22f, 0.35f, 0, (Pitch(note), 1), (Pitch(note) * 2.003f, 0.4f), (Pitch(note) * 3, 0.16f), (Pitch(note) * 4.01f, 0.07f));
+    public static float[] Organ(int note, float seconds) => Add(seconds, 0.22f, 0.35f, 0, (Pitch(note), 1), (Pitch(note) * 2.003f, 0.4f),
+        (Pitch(note) * 3, 0.16f), (Pitch(note) * 4.01f, 0.07f));
 
-    public static float[] Whistle(int note, float seconds) => Add(seconds, 0.05f, 0.09f, 0.006f, (Pitch(note), 1), (Pitch(note) * 2, 0.07f));
+    public static float[] Whistle(int note, float seconds) => Add(seconds, 0.05f, 0.09f, 0.006f, (Pitch(note), 1),
+        (Pitch(note) * 2, 0.07f));
 
     public static float[] Reed(int note, float seconds) =>
         Add(seconds, 0.03f, 0.08f, 0.004f, (Pitch(note), 1), (Pitch(note) * 2, 0.28f), (Pitch(note) * 3, 0.34f), (Pitch(note) * 5, 0.12f));
@@ -57,7 +59,8 @@ internal static class Instruments
         for (var i = 0; i < samples.Length; i++)
         {
             var t = i / Rate;
-            samples[i] = MathF.Sin(t * pitch * MathF.Tau) * MathF.Exp(-t * 6.5f) + 0.35f * MathF.Sin(t * pitch * 4 * MathF.Tau) * MathF.Exp(-t * 26);
+            samples[i] = MathF.Sin(t * pitch * MathF.Tau) * MathF.Exp(-t * 6.5f) + 0.35f * MathF.Sin(t * pitch * 4 * MathF.Tau)
+                * MathF.Exp(-t * 26);
         }
 
         return Finish(samples, 0.9f);
@@ -69,21 +72,26 @@ internal static class Instruments
         for (var i = 0; i < samples.Length; i++)
         {
             var t = i / Rate;
-            samples[i] = (MathF.Sin(t * pitch * MathF.Tau) + 0.32f * MathF.Sin(t * pitch * 2 * MathF.Tau)) * MathF.Exp(-t * 2.6f) * MathF.Min(1, t * 250);
+            samples[i] = (MathF.Sin(t * pitch * MathF.Tau) + 0.32f * MathF.Sin(t * pitch * 2 * MathF.Tau)) * MathF.Exp(-t * 2.6f)
+                * MathF.Min(1, t * 250);
         }
 
         return Finish(samples, 0.9f);
     }
 
     public static float[] Brush(float seconds, float pitch) =>
-        new SoundPad(seconds, (int)pitch).Noise(0, seconds, pitch, pitch * 0.8f, 1, new Shape(seconds * 0.12f, 4.5f / seconds), 1.3f).Finish(0.8f).samples;
+        new SoundPad(seconds, (int)pitch).Noise(0, seconds, pitch, pitch * 0.8f, 1, new Shape(seconds * 0.12f, 4.5f / seconds), 1.3f)
+            .Finish(0.8f).samples;
 
     public static float[] Drum(float from, float to, float seconds) =>
-        new SoundPad(seconds, 3).Tone(0, seconds, from, to, 1, new Shape(0.002f, 4 / seconds), 0.1f).Noise(0, 0.03f, 900, 500, 0.15f, new Shape(0.001f, 90)).Finish(0.9f).samples;
+        new SoundPad(seconds, 3).Tone(0, seconds, from, to, 1, new Shape(0.002f, 4 / seconds), 0.1f)
+            .Noise(0, 0.03f, 900, 500, 0.15f, new Shape(0.001f, 90)).Finish(0.9f).samples;
 
-    public static float[] Block(float pitch) => new SoundPad(0.2f, (int)pitch).Strike(0, pitch, 0.8f, 42, 1, 1.62f, 2.7f).Finish(0.8f).samples;
+    public static float[] Block(float pitch) => new SoundPad(0.2f, (int)pitch).Strike(0, pitch, 0.8f, 42, 1, 1.62f, 2.7f)
+        .Finish(0.8f).samples;
 
-    private static float[] Add(float seconds, float attack, float release, float vibrato, params ReadOnlySpan<(float pitch, float volume)> partials)
+    private static float[] Add(float seconds, float attack, float release, float vibrato,
+        params ReadOnlySpan<(float pitch, float volume)> partials)
     {
         var samples = new float[(int)(seconds * Rate)];
         foreach (var (pitch, volume) in partials)

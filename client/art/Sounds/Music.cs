@@ -15,39 +15,51 @@ internal static class Music
     {
         // A lullaby for somebody who has nearly finished the ironing.
         ["music_main"] = new(80, 65, Major, Lullaby, Instruments.Pluck, 0, "ABA", new Theme("1 6 4 5 1 3 4 5",
-                "5 . 3 . 5 . 8 .", "6 . 5 . 3 . . .", "6 . 8 . 6 . 4 .", "5 . . . 2 . 3 .", "5 . 3 . 5 . 8 .", "9 . 8 . 7 . 5 .", "8 . 6 . 4 . 6 .", "5 . . . . . . ."),
+                "5 . 3 . 5 . 8 .", "6 . 5 . 3 . . .", "6 . 8 . 6 . 4 .", "5 . . . 2 . 3 .", "5 . 3 . 5 . 8 .", "9 . 8 . 7 . 5 .",
+                "8 . 6 . 4 . 6 .", "5 . . . . . . ."),
             new Theme("4 5 3 6 2 5 1 1",
-                "8 . . 9 10 . 8 .", "9 . . 7 5 . . .", "7 . 5 . 3 . 5 .", "6 . . . 8 . . .", "9 . 8 . 6 . 4 .", "5 . 7 . 9 . 7 .", "8 . . . 5 . 3 .", "1 . . . . . . .")),
+                "8 . . 9 10 . 8 .", "9 . . 7 5 . . .", "7 . 5 . 3 . 5 .", "6 . . . 8 . . .", "9 . 8 . 6 . 4 .", "5 . 7 . 9 . 7 .",
+                "8 . . . 5 . 3 .", "1 . . . . . . .")),
 
         // Market day, with a limp.
         ["music_city"] = new(104, 67, Major, Market, Instruments.Reed, 0.12f, "AABA", new Theme("1 6 2 5 1 4 5 1",
-                "5 6 5 3 1 . 3 .", "6 . 3 . 1 2 3 .", "4 . 6 . 4 3 2 .", "5 . 5 4 2 . . .", "5 6 5 3 1 . 3 .", "4 . 6 8 6 . 4 .", "5 . 7 . 9 . 7 .", "8 . . . . . . ."),
+                "5 6 5 3 1 . 3 .", "6 . 3 . 1 2 3 .", "4 . 6 . 4 3 2 .", "5 . 5 4 2 . . .", "5 6 5 3 1 . 3 .", "4 . 6 8 6 . 4 .",
+                "5 . 7 . 9 . 7 .", "8 . . . . . . ."),
             new Theme("4 4 1 6 2 5 1 5",
-                "8 . 6 . 4 . 6 8", "10 . 8 . 6 . . .", "8 . 5 . 3 . 5 .", "6 . . 5 3 . . .", "4 6 4 . 2 . 4 .", "5 7 5 . 2 . 5 .", "3 . 5 . 8 . 5 .", "7 . 5 . 2 . . .")),
+                "8 . 6 . 4 . 6 8", "10 . 8 . 6 . . .", "8 . 5 . 3 . 5 .", "6 . . 5 3 . . .", "4 6 4 . 2 . 4 .", "5 7 5 . 2 . 5 .",
+                "3 . 5 . 8 . 5 .", "7 . 5 . 2 . . .")),
 
         // Sheets in the wind.
         ["music_farm1"] = new(92, 60, Major, Stroll, Instruments.Whistle, 0.05f, "AABA", new Theme("1 5 6 4 1 5 4 1",
-                "10 . . 9 8 . . .", "9 . 7 . 5 . . .", "8 . . 6 5 . 6 .", "8 . . . . . . .", "10 . . 9 8 . 10 .", "12 . . 9 7 . . .", "8 . 6 . 5 . 6 .", "8 . . . . . . ."),
+                "10 . . 9 8 . . .", "9 . 7 . 5 . . .", "8 . . 6 5 . 6 .", "8 . . . . . . .", "10 . . 9 8 . 10 .", "12 . . 9 7 . . .",
+                "8 . 6 . 5 . 6 .", "8 . . . . . . ."),
             new Theme("6 3 4 1 6 3 2 5",
-                "8 . 10 . 13 . . .", "12 . 10 . 7 . . .", "8 . 6 . 8 . 10 .", "8 . . . 5 . . .", "6 . 8 . 10 . . .", "12 . . 10 7 . . .", "9 . 8 . 6 . 4 .", "5 . 7 . 9 . . .")),
+                "8 . 10 . 13 . . .", "12 . 10 . 7 . . .", "8 . 6 . 8 . 10 .", "8 . . . 5 . . .", "6 . 8 . 10 . . .", "12 . . 10 7 . . .",
+                "9 . 8 . 6 . 4 .", "5 . 7 . 9 . . .")),
 
         // Everything drips, in colours.
         ["music_farm2"] = new(104, 62, Dorian, Drip, Instruments.Pluck, 0, "AABA", new Theme("1 4 1 4 3 7 4 1",
-                "8 . 5 8 . 10 . 8", "11 . 8 . 6 . 8 .", "5 . 8 . 7 5 . .", "6 . . 4 . . 6 .", "10 . 7 10 . 12 . 10", "9 . 11 . 7 . . .", "8 . 6 8 . 11 . 8", "8 . . . . . . ."),
+                "8 . 5 8 . 10 . 8", "11 . 8 . 6 . 8 .", "5 . 8 . 7 5 . .", "6 . . 4 . . 6 .", "10 . 7 10 . 12 . 10", "9 . 11 . 7 . . .",
+                "8 . 6 8 . 11 . 8", "8 . . . . . . ."),
             new Theme("6 7 1 1 6 7 4 5",
-                "8 . . 10 . . 8 .", "9 . . 11 . . 9 .", "10 . 8 . 5 . . .", ". . 5 . 8 . 10 .", "13 . . 10 . . 8 .", "11 . . 9 . . 7 .", "8 . 6 . 4 . 6 .", "5 . 7 . 9 . . .")),
+                "8 . . 10 . . 8 .", "9 . . 11 . . 9 .", "10 . 8 . 5 . . .", ". . 5 . 8 . 10 .", "13 . . 10 . . 8 .", "11 . . 9 . . 7 .",
+                "8 . 6 . 4 . 6 .", "5 . 7 . 9 . . .")),
 
         // The boilers have not been told to stop.
         ["music_farm3"] = new(116, 64, Minor, Boiler, Instruments.Reed, 0, "AABA", new Theme("1 6 7 1 1 6 4 5",
-                "1 . 3 . 5 . . .", "6 . 5 . 3 . 1 .", "2 . 4 . 7 . . .", "5 . . . 3 . . .", "1 . 3 . 5 . 8 .", "8 . 6 . 3 . . .", "4 . 6 . 8 . 6 .", "5 . . . . . . ."),
+                "1 . 3 . 5 . . .", "6 . 5 . 3 . 1 .", "2 . 4 . 7 . . .", "5 . . . 3 . . .", "1 . 3 . 5 . 8 .", "8 . 6 . 3 . . .",
+                "4 . 6 . 8 . 6 .", "5 . . . . . . ."),
             new Theme("4 1 6 7 4 1 7 5",
-                "8 . . . 6 . 4 .", "5 . . . 3 . . .", "6 . 8 . 10 . . .", "9 . . . 7 . . .", "8 . 6 . 4 . 6 .", "5 . 3 . 1 . 3 .", "4 . 2 . 7 . . .", "5 . . . 2 . . .")),
+                "8 . . . 6 . 4 .", "5 . . . 3 . . .", "6 . 8 . 10 . . .", "9 . . . 7 . . .", "8 . 6 . 4 . 6 .", "5 . 3 . 1 . 3 .",
+                "4 . 2 . 7 . . .", "5 . . . 2 . . .")),
 
         // Ferns, and something behind them that keeps time.
         ["music_jungle"] = new(100, 57, Minor, Jungle, Instruments.Marimba, 0, "AABA", new Theme("1 1 7 7 6 6 7 1",
-                "8 . 10 . 8 . 5 .", "8 10 . 12 . 10 8 .", "7 . 9 . 11 . . .", "9 . 7 . . . . .", "8 . 10 . 13 . 10 .", "8 . 6 . 8 . 10 .", "9 . 11 . 9 . 7 .", "8 . . 5 . . . ."),
+                "8 . 10 . 8 . 5 .", "8 10 . 12 . 10 8 .", "7 . 9 . 11 . . .", "9 . 7 . . . . .", "8 . 10 . 13 . 10 .", "8 . 6 . 8 . 10 .",
+                "9 . 11 . 9 . 7 .", "8 . . 5 . . . ."),
             new Theme("3 3 4 4 6 7 1 1",
-                "10 . 12 . 14 . 12 .", "10 . . 12 . . 10 .", "11 . 8 . 11 . 13 .", "11 . . 8 . . . .", "10 . 8 . 6 . 8 .", "9 . 11 . 14 . 11 .", "12 . 10 . 8 . 5 .", "8 . . . . . . .")),
+                "10 . 12 . 14 . 12 .", "10 . . 12 . . 10 .", "11 . 8 . 11 . 13 .", "11 . . 8 . . . .", "10 . 8 . 6 . 8 .",
+                "9 . 11 . 14 . 11 .", "12 . 10 . 8 . 5 .", "8 . . . . . . .")),
     };
 
     private delegate void Groove(Score score, Song song, int bar, int chord);
@@ -101,7 +113,8 @@ internal static class Music
         return step;
     }
 
-    private static void Chord(Score score, Song song, Func<int, float, float[]> instrument, int chord, float at, float length, float volume, int octave = 0)
+    private static void Chord(Score score, Song song, Func<int, float, float[]> instrument, int chord, float at, float length,
+        float volume, int octave = 0)
     {
         for (var i = 0; i < 3; i++)
         {
@@ -143,7 +156,8 @@ internal static class Music
         score.Play(Instruments.Bass, song.NoteOf(chord) - 12 - (chord > 4 ? 12 : 0), at, 2, 0.42f);
         score.Play(Instruments.Bass, song.NoteOf(chord) - 12 - (chord > 4 ? 12 : 0), at + 2.5f, 1, 0.26f);
         foreach (var (i, step) in ((int[])[0, 4, 2, 4, 7, 4, 2, 4]).Index())
-            score.Play(Instruments.Pluck, song.NoteOf(chord + step) - (chord > 4 ? 12 : 0), at + i * 0.5f, 1.2f, i % 4 == 0 ? 0.26f : 0.17f);
+            score.Play(Instruments.Pluck, song.NoteOf(chord + step) - (chord > 4 ? 12 : 0), at + i * 0.5f, 1.2f,
+                i % 4 == 0 ? 0.26f : 0.17f);
         foreach (var beat in (ReadOnlySpan<float>)[1, 3])
             score.Play(Instruments.Brush(0.3f, 3600), at + beat, 0.08f);
     }
@@ -168,7 +182,8 @@ internal static class Music
     {
         var at = bar * 4f;
         for (var i = 0; i < 8; i++)
-            score.Play(Instruments.Bass, song.NoteOf(chord) - 24 - (chord > 4 ? 12 : 0) + (i == 7 ? 12 : 0), at + i * 0.5f, 0.55f, i % 4 == 0 ? 0.46f : 0.3f);
+            score.Play(Instruments.Bass, song.NoteOf(chord) - 24 - (chord > 4 ? 12 : 0) + (i == 7 ? 12 : 0), at + i * 0.5f, 0.55f,
+                i % 4 == 0 ? 0.46f : 0.3f);
         Chord(score, song, Instruments.Organ, chord, at, 4.1f, 0.055f, -1);
         Chord(score, song, Instruments.Pluck, chord, at + 1.5f, 0.8f, 0.13f, -1);
         Chord(score, song, Instruments.Pluck, chord, at + 3, 0.8f, 0.13f, -1);
@@ -187,7 +202,8 @@ internal static class Music
         Chord(score, song, Instruments.Organ, chord, at, 4.2f, 0.05f);
         foreach (var (beat, volume) in (ReadOnlySpan<(float, float)>)[(0, 0.5f), (1.5f, 0.3f), (3, 0.36f)])
             score.Play(Instruments.Bass, song.NoteOf(chord) - 12 - (chord > 4 ? 12 : 0), at + beat, 1.2f, volume);
-        foreach (var (beat, pitch, volume) in (ReadOnlySpan<(float, float, float)>)[(0, 520, 0.2f), (0.5f, 780, 0.1f), (1, 780, 0.13f), (1.5f, 520, 0.18f), (2.5f, 520, 0.15f),
+        foreach (var (beat, pitch, volume) in (ReadOnlySpan<(float, float, float)>)[(0, 520, 0.2f), (0.5f, 780, 0.1f), (1, 780, 0.13f),
+            (1.5f, 520, 0.18f), (2.5f, 520, 0.15f),
             (3, 980, 0.12f), (3.5f, 780, 0.1f)])
             score.Play(Instruments.Block(pitch), at + beat, volume);
         foreach (var beat in (ReadOnlySpan<float>)[0, 1.5f, 2])
@@ -199,10 +215,12 @@ internal static class Music
     /// <param name="root">The note of step 1.</param>
     /// <param name="form">Which theme follows which.</param>
     private sealed record Song(
-        float beatsPerMinute, int root, int[] scale, Groove groove, Func<int, float, float[]> lead, float swing, string form, Theme first, Theme second)
+        float beatsPerMinute, int root, int[] scale, Groove groove, Func<int, float, float[]> lead, float swing, string form,
+        Theme first, Theme second)
     {
         // Held notes carry further than those that fade.
-        public float loudness { get; } = lead == Instruments.Pluck ? 0.55f : lead == Instruments.Marimba ? 0.5f : lead == Instruments.Whistle ? 0.2f : 0.17f;
+        public float loudness { get; } = lead == Instruments.Pluck ? 0.55f : lead == Instruments.Marimba ? 0.5f
+            : lead == Instruments.Whistle ? 0.2f : 0.17f;
 
         public int NoteOf(int step)
         {
@@ -216,7 +234,8 @@ internal static class Music
         public const int Bars = 8;
 
         private readonly int[] _chords = [.. chords.Split(' ').Select(int.Parse)];
-        private readonly int?[][] _tune = [.. tune.Select(bar => bar.Split(' ').Select(step => int.TryParse(step, out var number) ? number : (int?)null).ToArray())];
+        private readonly int?[][] _tune = [.. tune.Select(bar => bar.Split(' ')
+            .Select(step => int.TryParse(step, out var number) ? number : (int?)null).ToArray())];
 
         public int ChordOf(int bar) => _chords[bar];
 

@@ -10,7 +10,8 @@ namespace Game.Art.Sounds;
 public static class SoundBook
 {
     // Notes of the interface: C D E G A, in hertz.
-    private const float C4 = 261.6f, G4 = 392, A4 = 440, C5 = 523.3f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, C6 = 1046.5f, D6 = 1174.7f, E6 = 1318.5f, G6 = 1568;
+    private const float C4 = 261.6f, G4 = 392, A4 = 440, C5 = 523.3f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, C6 = 1046.5f,
+    D6 = 1174.7f, E6 = 1318.5f, G6 = 1568;
 
     private static readonly ConcurrentDictionary<string, Lazy<SoundClip>> Clips = [];
     private static readonly Dictionary<string, Func<SoundClip>> Recipes = Collect();
@@ -26,34 +27,49 @@ public static class SoundBook
         Dictionary<string, Func<SoundClip>> all = new()
         {
             // One or two notes; good news rises.
-            ["ui_click"] = () => Notes(0.05f, E5), ["ui_open"] = () => Notes(0.06f, G4, C5), ["ui_drag"] = () => Notes(0.05f, D5), ["ui_drop"] = () => Notes(0.05f, A4),
+            ["ui_click"] = () => Notes(0.05f, E5), ["ui_open"] = () => Notes(0.06f, G4, C5), ["ui_drag"] = () => Notes(0.05f, D5),
+            ["ui_drop"] = () => Notes(0.05f, A4),
             ["arena_start"] = () => Fanfare(0.13f, C5, C5, C5, G5, E5, G5, C6),
             ["craft_success"] = () => Fanfare(0.08f, C5, E5, G5, C6), ["perk_increase"] = () => Fanfare(0.08f, D5, G5, A5),
             ["player_level_up"] = () => Fanfare(0.11f, C5, E5, G5, C6, G5, C6, E6), ["player_heal"] = () => Fanfare(0.09f, E5, G5),
-            ["quest_give"] = () => Fanfare(0.12f, G4, C5, D5), ["quest_update"] = () => Fanfare(0.1f, D5, E5), ["quest_reward"] = () => Fanfare(0.09f, C5, D5, G5, A5, C6),
-            ["gacha_reward"] = () => Fanfare(0.06f, C5, E5, G5, A5, C6, E6, G6), ["buy_coins"] = () => Coins(6, 1), ["buy_bollars"] = BuyBollars,
-            ["madness_end"] = () => Fanfare(0.09f, A5, E5, D5, A4), ["mob_distract"] = Whistle, ["resurrection"] = Resurrection, ["clan_hallway"] = Hallway,
+            ["quest_give"] = () => Fanfare(0.12f, G4, C5, D5), ["quest_update"] = () => Fanfare(0.1f, D5, E5),
+            ["quest_reward"] = () => Fanfare(0.09f, C5, D5, G5, A5, C6),
+            ["gacha_reward"] = () => Fanfare(0.06f, C5, E5, G5, A5, C6, E6, G6), ["buy_coins"] = () => Coins(6, 1),
+            ["buy_bollars"] = BuyBollars,
+            ["madness_end"] = () => Fanfare(0.09f, A5, E5, D5, A4), ["mob_distract"] = Whistle, ["resurrection"] = Resurrection,
+            ["clan_hallway"] = Hallway,
 
             // Things of wood, cloth and iron.
-            ["bench_build"] = () => Hammering(3, 1), ["room_build"] = () => Hammering(6, 2), ["bench_destroy"] = Collapse, ["broke_weapon"] = () => Snap(1300), ["broke_wear"] = Rip,
-            ["chest_open"] = ChestOpen, ["chest_unlock"] = () => Banging(), ["unlock"] = () => LockPicking(), ["chest_corpse_loot"] = () => Rummage(1.2f, 5),
-            ["sack_open"] = () => Rummage(0.45f, 8), ["door_open"] = () => Creak(0.55f, 170, 260), ["equip_armor"] = () => Rummage(0.3f, 3), ["equip_weapon"] = EquipWeapon,
-            ["delete_item"] = () => Whoosh(0.35f, 900, 220, 0.7f), ["item_utilization"] = Press, ["gacha_open"] = GachaOpen, ["graffiti_paint"] = Spray,
+            ["bench_build"] = () => Hammering(3, 1), ["room_build"] = () => Hammering(6, 2), ["bench_destroy"] = Collapse,
+            ["broke_weapon"] = () => Snap(1300), ["broke_wear"] = Rip,
+            ["chest_open"] = ChestOpen, ["chest_unlock"] = () => Banging(), ["unlock"] = () => LockPicking(),
+            ["chest_corpse_loot"] = () => Rummage(1.2f, 5),
+            ["sack_open"] = () => Rummage(0.45f, 8), ["door_open"] = () => Creak(0.55f, 170, 260), ["equip_armor"] = () => Rummage(0.3f, 3),
+            ["equip_weapon"] = EquipWeapon,
+            ["delete_item"] = () => Whoosh(0.35f, 900, 220, 0.7f), ["item_utilization"] = Press, ["gacha_open"] = GachaOpen,
+            ["graffiti_paint"] = Spray,
             ["stealth_in"] = () => Hamper(isOver: true), ["stealth_out"] = () => Hamper(isOver: false), ["street_toilet_teleport"] = Flush,
             ["maddness_active"] = Crackle, ["confetti_explode"] = Confetti,
 
             // What a body does.
-            ["player_eat"] = () => Bites(4), ["player_drink"] = () => Gulps(3), ["player_pill"] = Pill, ["player_bandage"] = Bandage, ["player_read"] = Pages,
+            ["player_eat"] = () => Bites(4), ["player_drink"] = () => Gulps(3), ["player_pill"] = Pill, ["player_bandage"] = Bandage,
+            ["player_read"] = Pages,
 
             // Guns pop, they never bang.
-            ["pistol_fire"] = () => Pop(400, 0.16f, 0.9f), ["autorifle_fire"] = () => Pop(330, 0.13f, 1), ["shotgun_fire"] = () => Pop(230, 0.3f, 1.4f), ["crossbow_shoot"] = Twang,
-            ["pistol_reload"] = () => Reload(2, 1), ["autorifle_reload"] = () => Reload(3, 2), ["shotgun_reload"] = () => Reload(4, 3), ["crossbow_pulling"] = () => Creak(0.5f, 220, 420),
-            ["fist_whoosh"] = () => Whoosh(0.2f, 500, 900, 0.6f), ["weapon_whoosh"] = () => Whoosh(0.28f, 380, 1100, 0.6f), ["greanade_whoosh"] = () => Whoosh(0.5f, 700, 350, 0.5f),
-            ["fist_hit"] = () => Thump(105, 1, 900), ["bat_hit"] = () => Thump(110, 1.1f, 1500), ["knife_hit"] = () => Thump(130, 0.6f, 3600), ["big_sword_hit"] = () => Thump(85, 1, 2800),
-            ["critical_hit"] = CriticalHit, ["grenade_prepare"] = GrenadePrepare, ["landmine_activate"] = () => Fanfare(0.07f, G5, G5, G5, C6),
+            ["pistol_fire"] = () => Pop(400, 0.16f, 0.9f), ["autorifle_fire"] = () => Pop(330, 0.13f, 1),
+            ["shotgun_fire"] = () => Pop(230, 0.3f, 1.4f), ["crossbow_shoot"] = Twang,
+            ["pistol_reload"] = () => Reload(2, 1), ["autorifle_reload"] = () => Reload(3, 2), ["shotgun_reload"] = () => Reload(4, 3),
+            ["crossbow_pulling"] = () => Creak(0.5f, 220, 420),
+            ["fist_whoosh"] = () => Whoosh(0.2f, 500, 900, 0.6f), ["weapon_whoosh"] = () => Whoosh(0.28f, 380, 1100, 0.6f),
+            ["greanade_whoosh"] = () => Whoosh(0.5f, 700, 350, 0.5f),
+            ["fist_hit"] = () => Thump(105, 1, 900), ["bat_hit"] = () => Thump(110, 1.1f, 1500),
+            ["knife_hit"] = () => Thump(130, 0.6f, 3600), ["big_sword_hit"] = () => Thump(85, 1, 2800),
+            ["critical_hit"] = CriticalHit, ["grenade_prepare"] = GrenadePrepare,
+            ["landmine_activate"] = () => Fanfare(0.07f, G5, G5, G5, C6),
 
             // Blasts are dull, over a low sine.
-            ["grenade_impact_explode"] = () => Blast(90, 1, 700), ["greanade_molotov_explode"] = MolotovBlast, ["grenade_molotov_zone"] = Fire,
+            ["grenade_impact_explode"] = () => Blast(90, 1, 700), ["greanade_molotov_explode"] = MolotovBlast,
+            ["grenade_molotov_zone"] = Fire,
             ["grenade_camera_explode"] = Alarm, ["grenade_slowdown_explode"] = Splat, ["grenade_bananapeel"] = Slip,
             ["girl_death"] = () => GoFlat(330, 11), ["player_death"] = () => GoFlat(250, 12),
             ["mob_small1_agro_0"] = () => Voices.Say(300, 3, 0.9f, 1.35f, 21, 0.11f),
@@ -115,7 +131,8 @@ public static class SoundBook
     {
         var pad = new SoundPad(step * notes.Length + 0.5f);
         foreach (var (i, note) in notes.Index())
-            pad.Tone(i * step, 0.5f, note, note, 0.5f, new Shape(0.004f, 9), 0.25f).Tone(i * step, 0.3f, note * 2, note * 2, 0.12f, new Shape(0.002f, 18), 0);
+            pad.Tone(i * step, 0.5f, note, note, 0.5f, new Shape(0.004f, 9), 0.25f).Tone(i * step, 0.3f, note * 2, note * 2, 0.12f,
+                new Shape(0.002f, 18), 0);
         return pad.Finish(0.55f);
     }
 
@@ -139,11 +156,13 @@ public static class SoundBook
 
     // Wool takes the blow: no edge, much fluff.
     private static SoundClip Fluff(int seed) => new SoundPad(0.24f, seed)
-        .Tone(0, 0.2f, 100 + seed * 9, 62, 0.9f, new Shape(0.003f, 24)).Noise(0, 0.16f, 620 + seed * 70, 380, 0.8f, new Shape(0.004f, 30), 1.5f)
+        .Tone(0, 0.2f, 100 + seed * 9, 62, 0.9f, new Shape(0.003f, 24)).Noise(0, 0.16f, 620 + seed * 70, 380, 0.8f,
+            new Shape(0.004f, 30), 1.5f)
         .Finish(0.7f);
 
     private static SoundClip Step(float pitch, float scuff, int seed) => new SoundPad(0.16f, seed)
-        .Tone(0, 0.09f, pitch, 58, 0.7f, new Shape(0.002f, 42)).Noise(0.006f, 0.12f, scuff, scuff * 0.6f, 0.55f, new Shape(0.006f, 38), 1.3f, 0.5f, 300)
+        .Tone(0, 0.09f, pitch, 58, 0.7f, new Shape(0.002f, 42)).Noise(0.006f, 0.12f, scuff, scuff * 0.6f, 0.55f, new Shape(0.006f, 38),
+            1.3f, 0.5f, 300)
         .Finish(0.45f);
 
     private static SoundClip Whoosh(float length, float from, float to, float volume) => new SoundPad(length + 0.02f, (int)from)
@@ -157,7 +176,8 @@ public static class SoundBook
 
     private static SoundClip MolotovBlast()
     {
-        var pad = new SoundPad(1.1f, 4).Noise(0, 1, 500, 260, 1, new Shape(0.05f, 4), 1.2f).Tone(0, 0.4f, 110, 45, 0.7f, new Shape(0.004f, 9));
+        var pad = new SoundPad(1.1f, 4).Noise(0, 1, 500, 260, 1, new Shape(0.05f, 4), 1.2f)
+            .Tone(0, 0.4f, 110, 45, 0.7f, new Shape(0.004f, 9));
         for (var i = 0; i < 7; i++)
             pad.Strike(i * 0.016f, pad.Pick(1900, 4200), 0.16f, 30, 1, 1.73f);
         return pad.Finish(0.8f);
@@ -176,7 +196,8 @@ public static class SoundBook
     // The alarm clock goes off, all of it.
     private static SoundClip Alarm()
     {
-        var pad = new SoundPad(1, 6).Noise(0, 0.3f, 1800, 500, 0.9f, new Shape(0.002f, 16)).Tone(0, 0.35f, 130, 50, 0.9f, new Shape(0.002f, 12));
+        var pad = new SoundPad(1, 6).Noise(0, 0.3f, 1800, 500, 0.9f, new Shape(0.002f, 16))
+            .Tone(0, 0.35f, 130, 50, 0.9f, new Shape(0.002f, 12));
         for (var i = 0; i < 14; i++)
             pad.Strike(0.03f + i * 0.055f, i % 2 == 0 ? 1480 : 1870, 0.26f * (1 - i / 16f), 16, 1, 2.4f);
         return pad.Finish(0.75f);
@@ -184,7 +205,8 @@ public static class SoundBook
 
     private static SoundClip Splat()
     {
-        var pad = new SoundPad(0.9f, 7).Tone(0, 0.3f, 150, 52, 0.8f, new Shape(0.003f, 12)).Noise(0, 0.35f, 700, 240, 1, new Shape(0.01f, 12), 0.8f);
+        var pad = new SoundPad(0.9f, 7).Tone(0, 0.3f, 150, 52, 0.8f, new Shape(0.003f, 12))
+            .Noise(0, 0.35f, 700, 240, 1, new Shape(0.01f, 12), 0.8f);
         for (var i = 0; i < 6; i++)
             pad.Tone(0.16f + i * 0.1f, 0.12f, pad.Pick(160, 260), pad.Pick(330, 520), 0.22f, new Shape(0.02f, 20));
         return pad.Finish(0.75f);
@@ -203,7 +225,8 @@ public static class SoundBook
     }
 
     private static SoundClip Squeak(int seed) => new SoundPad(0.42f, seed)
-        .Tone(0, 0.16f, 900 + seed * 60, 1500 + seed * 80, 0.5f, new Shape(0.01f, 8), 0.5f).Tone(0.17f, 0.2f, 1400 + seed * 60, 800, 0.35f, new Shape(0.015f, 12), 0.5f)
+        .Tone(0, 0.16f, 900 + seed * 60, 1500 + seed * 80, 0.5f, new Shape(0.01f, 8), 0.5f).Tone(0.17f, 0.2f, 1400 + seed * 60, 800, 0.35f,
+            new Shape(0.015f, 12), 0.5f)
         .Tone(0, 0.1f, 130, 70, 0.7f, new Shape(0.002f, 34)).Finish(0.6f);
 
     private static SoundClip Button(int count, int seed)
@@ -215,7 +238,8 @@ public static class SoundBook
     }
 
     private static SoundClip Twang() => new SoundPad(0.5f)
-        .Tone(0, 0.45f, 196, 186, 0.8f, new Shape(0.002f, 11), 0.6f, 0.02f, 30).Noise(0, 0.05f, 2200, 800, 0.7f, new Shape(0.001f, 80)).Finish(0.7f);
+        .Tone(0, 0.45f, 196, 186, 0.8f, new Shape(0.002f, 11), 0.6f, 0.02f, 30).Noise(0, 0.05f, 2200, 800, 0.7f, new Shape(0.001f, 80))
+        .Finish(0.7f);
 
     private static SoundClip Reload(int parts, int seed)
     {
@@ -251,7 +275,8 @@ public static class SoundBook
         var pad = new SoundPad(blows * 0.17f + 0.5f, seed);
         for (var i = 0; i < blows; i++)
             Knock(pad, i * 0.17f, pad.Pick(250, 330), 0.8f + i % 2 * 0.2f);
-        return pad.Tone(blows * 0.17f, 0.4f, C5, C5, 0.3f, new Shape(0.004f, 10)).Tone(blows * 0.17f + 0.08f, 0.35f, G5, G5, 0.3f, new Shape(0.004f, 10)).Finish(0.7f);
+        return pad.Tone(blows * 0.17f, 0.4f, C5, C5, 0.3f, new Shape(0.004f, 10)).Tone(blows * 0.17f + 0.08f, 0.35f, G5, G5, 0.3f,
+            new Shape(0.004f, 10)).Finish(0.7f);
     }
 
     private static SoundClip Collapse()
@@ -263,10 +288,12 @@ public static class SoundBook
     }
 
     private static SoundClip Snap(float pitch) => new SoundPad(0.4f, 4)
-        .Noise(0, 0.04f, pitch * 2, pitch, 1.2f, new Shape(0.001f, 110)).Strike(0, pitch * 0.5f, 0.5f, 32, 1, 1.8f).Tone(0.1f, 0.28f, A4, C4, 0.35f, new Shape(0.01f, 9)).Finish(0.65f);
+        .Noise(0, 0.04f, pitch * 2, pitch, 1.2f, new Shape(0.001f, 110)).Strike(0, pitch * 0.5f, 0.5f, 32, 1, 1.8f)
+        .Tone(0.1f, 0.28f, A4, C4, 0.35f, new Shape(0.01f, 9)).Finish(0.65f);
 
     private static SoundClip Rip() => new SoundPad(0.5f, 6)
-        .Noise(0, 0.32f, 1500, 3200, 0.8f, new Shape(0.05f, 5), 1, 0.85f, 220).Tone(0.24f, 0.24f, A4, C4, 0.3f, new Shape(0.01f, 9)).Finish(0.55f);
+        .Noise(0, 0.32f, 1500, 3200, 0.8f, new Shape(0.05f, 5), 1, 0.85f, 220).Tone(0.24f, 0.24f, A4, C4, 0.3f, new Shape(0.01f, 9))
+        .Finish(0.55f);
 
     private static SoundClip Rummage(float length, int seed)
     {
@@ -302,7 +329,8 @@ public static class SoundBook
         {
             // Short ticks that come faster and slower are what a hinge does.
             var turn = t * (from + (to - from) * t / length) * 0.22f;
-            return MathF.Exp(-9 * (turn - MathF.Floor(turn))) * MathF.Sin(t * (from * 4 + to * t) * MathF.Tau) * MathF.Min(1, (length - t) * 12) * MathF.Min(1, t * 20);
+            return MathF.Exp(-9 * (turn - MathF.Floor(turn))) * MathF.Sin(t * (from * 4 + to * t) * MathF.Tau) * MathF.Min(1,
+                (length - t) * 12) * MathF.Min(1, t * 20);
         })
         .Noise(0, length, 700, 900, 0.06f, new Shape(0.05f, 3)).Finish(0.4f);
 
@@ -312,10 +340,12 @@ public static class SoundBook
             var turn = t * (40 + 60 * t);
             return 0.5f * MathF.Exp(-8 * (turn - MathF.Floor(turn))) * MathF.Sin(t * 760 * MathF.Tau) * MathF.Min(1, (0.35f - t) * 12);
         })
-        .Tone(0.3f, 0.4f, E5, E5, 0.4f, new Shape(0.004f, 9)).Tone(0.38f, 0.4f, G5, G5, 0.4f, new Shape(0.004f, 9)).Tone(0.46f, 0.44f, C6, C6, 0.4f, new Shape(0.004f, 8)).Finish(0.55f);
+        .Tone(0.3f, 0.4f, E5, E5, 0.4f, new Shape(0.004f, 9)).Tone(0.38f, 0.4f, G5, G5, 0.4f, new Shape(0.004f, 9))
+        .Tone(0.46f, 0.44f, C6, C6, 0.4f, new Shape(0.004f, 8)).Finish(0.55f);
 
     private static SoundClip Press() => new SoundPad(0.8f, 5)
-        .Tone(0, 0.4f, 70, 110, 0.6f, new Shape(0.1f, 3), 0.6f).Noise(0.1f, 0.5f, 400, 1100, 0.7f, new Shape(0.15f, 7), 1, 0.8f, 70).Tone(0.5f, 0.25f, 120, 60, 1, new Shape(0.002f, 20)).Finish(0.6f);
+        .Tone(0, 0.4f, 70, 110, 0.6f, new Shape(0.1f, 3), 0.6f).Noise(0.1f, 0.5f, 400, 1100, 0.7f, new Shape(0.15f, 7), 1, 0.8f, 70)
+        .Tone(0.5f, 0.25f, 120, 60, 1, new Shape(0.002f, 20)).Finish(0.6f);
 
     private static SoundClip GachaOpen()
     {
@@ -339,7 +369,8 @@ public static class SoundBook
 
     private static SoundClip Hamper(bool isOver)
     {
-        var pad = new SoundPad(0.4f, isOver ? 3 : 4).Noise(0, 0.22f, isOver ? 1400 : 700, isOver ? 700 : 1500, 0.6f, new Shape(0.06f, 16), 0.9f, 0.8f, 260);
+        var pad = new SoundPad(0.4f, isOver ? 3 : 4).Noise(0, 0.22f, isOver ? 1400 : 700, isOver ? 700 : 1500, 0.6f, new Shape(0.06f, 16),
+            0.9f, 0.8f, 260);
         Knock(pad, isOver ? 0.17f : 0.02f, isOver ? 190 : 240, 0.7f);
         return pad.Finish(0.45f);
     }
@@ -363,7 +394,8 @@ public static class SoundBook
 
     private static SoundClip Confetti()
     {
-        var pad = new SoundPad(1, 19).Tone(0, 0.14f, 420, 110, 1, new Shape(0.001f, 22)).Noise(0, 0.08f, 2400, 900, 1, new Shape(0.001f, 60));
+        var pad = new SoundPad(1, 19).Tone(0, 0.14f, 420, 110, 1, new Shape(0.001f, 22))
+            .Noise(0, 0.08f, 2400, 900, 1, new Shape(0.001f, 60));
         for (var i = 0; i < 18; i++)
             pad.Noise(0.1f + pad.Pick(0, 0.7f), 0.05f, pad.Pick(3000, 6000), 2500, pad.Pick(0.05f, 0.2f), new Shape(0.01f, 70));
         return pad.Finish(0.65f);
@@ -381,7 +413,8 @@ public static class SoundBook
     {
         var pad = new SoundPad(count * 0.19f + 0.15f, 7);
         for (var i = 0; i < count; i++)
-            pad.Tone(i * 0.19f, 0.13f, 150, 330 + i * 20, 0.7f, new Shape(0.03f, 18), 0.3f).Noise(i * 0.19f, 0.08f, 600, 400, 0.25f, new Shape(0.02f, 30));
+            pad.Tone(i * 0.19f, 0.13f, 150, 330 + i * 20, 0.7f, new Shape(0.03f, 18), 0.3f).Noise(i * 0.19f, 0.08f, 600, 400, 0.25f,
+                new Shape(0.02f, 30));
         return pad.Finish(0.5f);
     }
 
@@ -394,7 +427,8 @@ public static class SoundBook
     }
 
     private static SoundClip Bandage() => new SoundPad(0.75f, 9)
-        .Noise(0, 0.5f, 1100, 2300, 0.8f, new Shape(0.15f, 3), 1, 0.8f, 160).Noise(0.52f, 0.1f, 3000, 1800, 0.8f, new Shape(0.002f, 50)).Finish(0.4f);
+        .Noise(0, 0.5f, 1100, 2300, 0.8f, new Shape(0.15f, 3), 1, 0.8f, 160).Noise(0.52f, 0.1f, 3000, 1800, 0.8f, new Shape(0.002f, 50))
+        .Finish(0.4f);
 
     private static SoundClip Pages()
     {
@@ -413,11 +447,13 @@ public static class SoundBook
     }
 
     private static SoundClip BuyBollars() => new SoundPad(0.6f, 11)
-        .Noise(0, 0.12f, 2000, 3600, 0.4f, new Shape(0.03f, 24), 1, 0.5f, 90).Noise(0.12f, 0.12f, 2000, 3600, 0.4f, new Shape(0.03f, 24), 1, 0.5f, 90)
+        .Noise(0, 0.12f, 2000, 3600, 0.4f, new Shape(0.03f, 24), 1, 0.5f, 90)
+        .Noise(0.12f, 0.12f, 2000, 3600, 0.4f, new Shape(0.03f, 24), 1, 0.5f, 90)
         .Tone(0.2f, 0.35f, D5, D5, 0.4f, new Shape(0.004f, 11)).Tone(0.28f, 0.3f, A5, A5, 0.4f, new Shape(0.004f, 11)).Finish(0.5f);
 
     private static SoundClip Whistle() => new SoundPad(0.5f)
-        .Tone(0, 0.16f, 900, 1250, 0.5f, new Shape(0.02f, 4), 0.05f).Tone(0.2f, 0.26f, 1250, 880, 0.5f, new Shape(0.02f, 6), 0.05f).Finish(0.45f);
+        .Tone(0, 0.16f, 900, 1250, 0.5f, new Shape(0.02f, 4), 0.05f).Tone(0.2f, 0.26f, 1250, 880, 0.5f, new Shape(0.02f, 6), 0.05f)
+        .Finish(0.45f);
 
     private static SoundClip Resurrection()
     {
@@ -440,15 +476,18 @@ public static class SoundBook
     private static SoundClip GoFlat(float pitch, int seed)
     {
         var voice = Voices.Say(pitch, 3, 1.2f, 0.55f, seed, 0.17f, breath: 0.2f);
-        var pad = new SoundPad(1.5f, seed).Write(0, voice.seconds, t => voice.samples[Math.Min(voice.samples.Length - 1, (int)(t * SoundClip.SampleRate))]);
-        return pad.Noise(0.45f, 0.9f, 2600, 900, 0.35f, new Shape(0.12f, 3.5f), 0.9f).Tone(1.25f, 0.2f, 100, 60, 0.5f, new Shape(0.003f, 22)).Finish(0.7f);
+        var pad = new SoundPad(1.5f, seed)
+            .Write(0, voice.seconds, t => voice.samples[Math.Min(voice.samples.Length - 1, (int)(t * SoundClip.SampleRate))]);
+        return pad.Noise(0.45f, 0.9f, 2600, 900, 0.35f, new Shape(0.12f, 3.5f), 0.9f)
+            .Tone(1.25f, 0.2f, 100, 60, 0.5f, new Shape(0.003f, 22)).Finish(0.7f);
     }
 
     // An even bed of noise whose end runs into its beginning.
     private static SoundClip Loop(SoundPad pad, float length, float color, float volume)
     {
         const float overlap = 0.5f;
-        var bed = new SoundPad(length + overlap, 31).Noise(0, length + overlap, color, color, 1, new Shape(0.001f, 0), 1.2f, 0.5f, 12).Finish(volume).samples;
+        var bed = new SoundPad(length + overlap, 31).Noise(0, length + overlap, color, color, 1, new Shape(0.001f, 0), 1.2f, 0.5f, 12)
+            .Finish(volume).samples;
         var fade = (int)(overlap * SoundClip.SampleRate);
         var count = (int)(length * SoundClip.SampleRate);
         return pad.Write(0, length, t =>

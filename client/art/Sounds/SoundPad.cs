@@ -24,7 +24,8 @@ internal sealed class SoundPad(float seconds, int seed = 1)
     public float Pick(float from, float to) => from + (to - from) * _random.NextSingle();
 
     /// <param name="overtone">Share of the octave above; a little makes a sine warmer.</param>
-    public SoundPad Tone(float at, float length, float from, float to, float volume, Shape shape, float overtone = 0.15f, float wobble = 0, float wobbleSpeed = 6)
+    public SoundPad Tone(float at, float length, float from, float to, float volume, Shape shape, float overtone = 0.15f, float wobble = 0,
+        float wobbleSpeed = 6)
     {
         var phase = 0f;
         return Write(at, length, t =>
@@ -39,7 +40,8 @@ internal sealed class SoundPad(float seconds, int seed = 1)
 
     /// <summary>Noise of one colour. Width 0.1 nearly whistles, 2 is broad.</summary>
     /// <param name="grain">0 is even, 1 breaks it up into crumbs, as cloth and gravel do.</param>
-    public SoundPad Noise(float at, float length, float from, float to, float volume, Shape shape, float width = 1, float grain = 0, float grainSpeed = 60)
+    public SoundPad Noise(float at, float length, float from, float to, float volume, Shape shape, float width = 1, float grain = 0,
+        float grainSpeed = 60)
     {
         float low = 0, band = 0, crumb = 0, wanted = 0;
         return Write(at, length, t =>
@@ -59,7 +61,8 @@ internal sealed class SoundPad(float seconds, int seed = 1)
     {
         var length = MathF.Min(5 / decay, seconds - at);
         for (var i = 0; i < overtones.Length; i++)
-            Tone(at, length, pitch * overtones[i], pitch * overtones[i], volume / (1 + i * 0.7f), new Shape(0.001f, decay * (1 + i * 0.5f)), overtone: 0);
+            Tone(at, length, pitch * overtones[i], pitch * overtones[i], volume / (1 + i * 0.7f), new Shape(0.001f, decay * (1 + i * 0.5f)),
+                overtone: 0);
         return this;
     }
 

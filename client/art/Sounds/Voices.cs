@@ -12,7 +12,8 @@ internal static class Voices
 
     /// <param name="pitch">In hertz.</param>
     /// <param name="from">Where the melody begins, as a share of the pitch, and <paramref name="to"/> where it ends.</param>
-    public static SoundClip Say(float pitch, int syllables, float from, float to, int seed, float pace = 0.15f, int speakers = 1, float breath = 0.05f)
+    public static SoundClip Say(float pitch, int syllables, float from, float to, int seed, float pace = 0.15f, int speakers = 1,
+        float breath = 0.05f)
     {
         var random = new Random(seed);
         var pad = new SoundPad(syllables * pace * 1.25f + 0.25f, seed);
@@ -35,7 +36,8 @@ internal static class Voices
     }
 
     private static void Syllable(
-        SoundPad pad, float at, float length, float from, float to, (float first, float second) vowel, (float first, float second) next, float breath)
+        SoundPad pad, float at, float length, float from, float to, (float first, float second) vowel, (float first, float second) next,
+        float breath)
     {
         const float rate = SoundClip.SampleRate;
         float phase = 0, low1 = 0, band1 = 0, low2 = 0, band2 = 0;

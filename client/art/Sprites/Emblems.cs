@@ -13,8 +13,10 @@ internal static class Emblems
 
     private static readonly (Sign sign, uint cloth, uint thread)[] Clans =
     [
-        (Sign.Shirt, 0xD9573F, 0xF4D98A), (Sign.Drop, 0x3F8FA8, 0xE8F4F4), (Sign.Bolt, 0x7F6BB0, 0xFFE48A), (Sign.Crown, 0xE5A93A, 0x5B3A26), (Sign.Thorns, 0x6E9E58, 0xF4F0E0),
-        (Sign.Heart, 0xD77F8E, 0xFFF4EC), (Sign.Star, 0x34455F, 0xFFC94A), (Sign.Snail, 0xC9B48C, 0x7A4A5E), (Sign.Fist, 0x4A4E58, 0xE4573D),
+        (Sign.Shirt, 0xD9573F, 0xF4D98A), (Sign.Drop, 0x3F8FA8, 0xE8F4F4), (Sign.Bolt, 0x7F6BB0, 0xFFE48A),
+        (Sign.Crown, 0xE5A93A, 0x5B3A26), (Sign.Thorns, 0x6E9E58, 0xF4F0E0),
+        (Sign.Heart, 0xD77F8E, 0xFFF4EC), (Sign.Star, 0x34455F, 0xFFC94A), (Sign.Snail, 0xC9B48C, 0x7A4A5E),
+        (Sign.Fist, 0x4A4E58, 0xE4573D),
     ];
 
     public static int ClanCount => Clans.Length;
@@ -26,7 +28,8 @@ internal static class Emblems
         var scale = image.width / Field;
         var patch = (number % 3) switch
         {
-            0 => Area(24, 3, 43, 9, 42, 27, 35, 38, 24, 46, 13, 38, 6, 27, 5, 9).Grown(-1), 1 => Disc(24, 24, 22), _ => Box(24, 24, 42, 42, 11),
+            0 => Area(24, 3, 43, 9, 42, 27, 35, 38, 24, 46, 13, 38, 6, 27, 5, 9).Grown(-1), 1 => Disc(24, 24, 22),
+            _ => Box(24, 24, 42, 42, 11),
         };
         var color = Rgba.Hex(cloth);
         image.Fill(patch.Scaled(scale), Rgba.Lerp(color, Rgba.White, 0.16f), Rgba.Lerp(color, Rgba.Hex(0), 0.2f));

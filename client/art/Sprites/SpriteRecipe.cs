@@ -18,7 +18,8 @@ public sealed record SpriteRecipe(int width, int height)
 
     public static SpriteRecipe Paint(int size, Func<ShapePainter, ShapePainter> paint) => new(size, size) { paint = paint };
 
-    public static SpriteRecipe Model(Func<MeshData> build) => new(IconSize, IconSize) { take = area => PictureStudio.OfItem(build(), area) };
+    public static SpriteRecipe Model(Func<MeshData> build) => new(IconSize,
+        IconSize) { take = area => PictureStudio.OfItem(build(), area) };
 
     public static SpriteRecipe Head(Func<MeshData> build) => new(IconSize, IconSize) { take = area => PictureStudio.OfHead(build(), area) };
 
@@ -31,7 +32,8 @@ public sealed record SpriteRecipe(int width, int height)
             viewer.Orbit(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, distance);
             var picture = new Picture(area)
             {
-                eye = viewer.position, viewProjection = viewer.ViewProjection((float)width / height), outlineWidth = 0.02f, background = new Vector4(0.17f, 0.17f, 0.22f, 1),
+                eye = viewer.position, viewProjection = viewer.ViewProjection((float)width / height), outlineWidth = 0.02f,
+                background = new Vector4(0.17f, 0.17f, 0.22f, 1),
             };
             fill(picture);
             return picture;

@@ -15,21 +15,29 @@ internal static class Views
     // As the pins of the map name them.
     private static readonly Dictionary<string, Func<Place>> Places = new()
     {
-        ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build, ["loc_task03_farm1"] = OldOrchard.Build,
-        ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build, ["loc_farm_3"] = DyeWorks.Build,
+        ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build,
+        ["loc_task03_farm1"] = OldOrchard.Build,
+        ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build,
+        ["loc_farm_3"] = DyeWorks.Build,
         ["loc_farm_4"] = SteamHeights.Build, ["loc_arena"] = Laundrette.Build, ["image_event_popup"] = ClotheslineFarm.Build,
     };
 
     private static readonly Dictionary<string, Room> Rooms = new()
     {
         ["room_bathroom"] = new(0x9FC4C4, true, 0xB8D2D0, ("Building_home_decor_toilet", 1.1f, 1.3f, 0), ("Hamper", -1.2f, 1.2f, 20)),
-        ["room_kitchen"] = new(0xD6B98A, true, 0xE0C49A, ("Building_home_decor_oven", -1.1f, 1.4f, 0), ("Building_home_decor_kitchentable", 0.9f, 0.2f, 0)),
-        ["room_workshop"] = new(0xA98A6A, false, 0xCDB99A, ("Building_home_metal_2", 0, 1.2f, 0), ("Building_home_chest_1", 1.1f, -0.9f, 90)),
-        ["room_bedroom"] = new(0xB58C76, false, 0xD8B8B0, ("Building_home_decor_hammock", 0.1f, 0.5f, 0), ("Building_home_decor_rack", 1.5f, 1.5f, 0)),
-        ["room_corridor"] = new(0xB09A7C, false, 0xD2CCB0, ("Building_home_decor_closet", -0.9f, 1.4f, 0), ("Building_home_decor_chair", 1, 0.7f, 30)),
+        ["room_kitchen"] = new(0xD6B98A, true, 0xE0C49A, ("Building_home_decor_oven", -1.1f, 1.4f, 0), ("Building_home_decor_kitchentable",
+            0.9f, 0.2f, 0)),
+        ["room_workshop"] = new(0xA98A6A, false, 0xCDB99A, ("Building_home_metal_2", 0, 1.2f, 0),
+            ("Building_home_chest_1", 1.1f, -0.9f, 90)),
+        ["room_bedroom"] = new(0xB58C76, false, 0xD8B8B0, ("Building_home_decor_hammock", 0.1f, 0.5f, 0),
+            ("Building_home_decor_rack", 1.5f, 1.5f, 0)),
+        ["room_corridor"] = new(0xB09A7C, false, 0xD2CCB0, ("Building_home_decor_closet", -0.9f, 1.4f, 0),
+            ("Building_home_decor_chair", 1, 0.7f, 30)),
         ["room_garage"] = new(0x9A9C98, true, 0xB4BCC0, ("Building_home_workbench_1", 0, 1.2f, 0), ("Dumpster_Small", 1.3f, -0.6f, 0)),
-        ["room_cabinet"] = new(0x8F6A4C, false, 0x9AB09A, ("Building_home_decor_sofa", 0.1f, 1.2f, 0), ("Building_home_decor_table", -0.2f, -0.6f, 0)),
-        ["room_warehouse"] = new(0x9C8466, false, 0xC4B494, ("Building_home_vault_2", -0.9f, 1.2f, 0), ("Building_home_storage_weapon_1", 1.1f, 1.2f, 0), ("Building_home_chest_2", -0.2f, -0.8f, 0)),
+        ["room_cabinet"] = new(0x8F6A4C, false, 0x9AB09A, ("Building_home_decor_sofa", 0.1f, 1.2f, 0),
+            ("Building_home_decor_table", -0.2f, -0.6f, 0)),
+        ["room_warehouse"] = new(0x9C8466, false, 0xC4B494, ("Building_home_vault_2", -0.9f, 1.2f, 0),
+            ("Building_home_storage_weapon_1", 1.1f, 1.2f, 0), ("Building_home_chest_2", -0.2f, -0.8f, 0)),
     };
 
     public static IEnumerable<(string name, Func<SpriteRecipe> recipe)> All =>
@@ -55,7 +63,8 @@ internal static class Views
         mesh.Wall(new Vector3(half, 0, -half), new Vector3(half, 0, half), room.paper);
         var all = new MeshAssembly().Add(mesh.Build());
         foreach (var (name, x, z, yaw) in room.things)
-            all.Add(PropModels.Get(name).Assemble(), Matrix4x4.CreateFromQuaternion(Projection.Euler(0, yaw)) * Matrix4x4.CreateTranslation(x, 0.08f, z));
+            all.Add(PropModels.Get(name).Assemble(), Matrix4x4.CreateFromQuaternion(Projection.Euler(0, yaw))
+                * Matrix4x4.CreateTranslation(x, 0.08f, z));
         return all.Build();
     }
 

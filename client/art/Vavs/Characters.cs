@@ -13,7 +13,8 @@ public static class Characters
         Pair("NPC_Guru", () => Costume(VavLook.Of(Sex.Male, 1, 3, 0, 1), default, hasHair: false, DressGuru)),
         Pair("NPC_Astronaut", () => Costume(VavLook.Of(Sex.Female, 2, 0, 0, 3), new VavDress(2, 2, 2, 0), hasHair: false, DressAstronaut,
             (VavClothes.Quilt, 0xE9E7E0), (VavClothes.TrousersOf(2), 0xD9DAD8), (VavClothes.BootsOf(2), 0x9AA4AC))),
-        Pair("NPC_Police_01", () => Costume(VavLook.Of(Sex.Male, 0, 1, 3, 0), new VavDress(2, 1, 3, 0), hasHair: false, DressOfficer, (VavClothes.Quilt, 0x34558F))),
+        Pair("NPC_Police_01", () => Costume(VavLook.Of(Sex.Male, 0, 1, 3, 0), new VavDress(2, 1, 3, 0), hasHair: false, DressOfficer,
+            (VavClothes.Quilt, 0x34558F))),
         .. from district in Enumerable.Range(1, 3)
            from kind in Enum.GetValues<FeltedKind>()
            select Pair($"Mob_D{district}_{kind}", () => FeltedModel.Build(kind, AccentOf(district))),
@@ -25,7 +26,8 @@ public static class Characters
 
     private static KeyValuePair<string, Func<BodyModel>> Pair(string name, Func<BodyModel> build) => new(name, build);
 
-    private static uint AccentOf(int district) => district switch { 1 => Palette.D1.accent, 2 => Palette.D2.accent, _ => Palette.D3.accent };
+    private static uint AccentOf(int district) => district switch { 1 => Palette.D1.accent, 2 => Palette.D2.accent,
+        _ => Palette.D3.accent };
 
     private static BodyModel Costume(VavLook look, VavDress dress, bool hasHair, Action<BodyMesh> add, params (uint old, uint fresh)[] dyes)
     {
@@ -76,10 +78,13 @@ public static class Characters
         {
             // A towel, wound three times.
             for (var i = 0; i < 3; i++)
-                mesh.Part(new Vector3(0, 1.8f + i * 0.075f, -0.08f - i * 0.02f), -22 + i * 4, i * 40, i % 2 * 8 - 4).Paint(i % 2 == 0 ? 0xF2ECDEu : 0x5FA8B8u)
-                    .Lathe(9, (0.2f - i * 0.03f, -0.05f), (0.3f - i * 0.05f, -0.02f), (0.29f - i * 0.05f, 0.05f), (0.14f - i * 0.03f, 0.08f));
+                mesh.Part(new Vector3(0, 1.8f + i * 0.075f, -0.08f - i * 0.02f), -22 + i * 4, i * 40, i % 2 * 8 - 4)
+                    .Paint(i % 2 == 0 ? 0xF2ECDEu : 0x5FA8B8u)
+                    .Lathe(9, (0.2f - i * 0.03f, -0.05f), (0.3f - i * 0.05f, -0.02f), (0.29f - i * 0.05f, 0.05f),
+                        (0.14f - i * 0.03f, 0.08f));
             mesh.Part(new Vector3(0, 2, -0.14f)).Paint(0xF2ECDE).Lathe(7, (0.1f, -0.02f), (0, 0.06f));
-            mesh.Part(new Vector3(0, 1.42f, 0.23f), -14).Stretch(1, 1, 0.8f).Fleece(BodyMesh.Soft(0xFFFFFF), 3, 0.2f, (0, -0.62f), (0.09f, -0.42f), (0.17f, -0.12f), (0.08f, 0.03f));
+            mesh.Part(new Vector3(0, 1.42f, 0.23f), -14).Stretch(1, 1, 0.8f).Fleece(BodyMesh.Soft(0xFFFFFF), 3, 0.2f, (0, -0.62f),
+                (0.09f, -0.42f), (0.17f, -0.12f), (0.08f, 0.03f));
         });
     }
 
@@ -96,14 +101,17 @@ public static class Characters
         body.Detail(mesh =>
         {
             for (var i = 0; i < 8; i++)
-                mesh.Part(new Vector3(0, 1.59f, -0.05f), VavHead.Tilt).Turn(0, 0, i * 45 + 22).Paint(Palette.Thread).Box(new Vector3(0, 0.37f, 0.18f), new Vector3(0.045f, 0.045f, 0.03f));
+                mesh.Part(new Vector3(0, 1.59f, -0.05f), VavHead.Tilt).Turn(0, 0, i * 45 + 22).Paint(Palette.Thread)
+                    .Box(new Vector3(0, 0.37f, 0.18f), new Vector3(0.045f, 0.045f, 0.03f));
         });
-        body.mesh.Part(new Vector3(0.12f, 1.95f, -0.2f), -10).Paint(Palette.Iron).Lathe(4, (0.015f, 0), (0.012f, 0.26f)).Paint(0xE4573D).Lathe(6, (0.05f, 0.24f), (0.05f, 0.31f), (0, 0.33f));
+        body.mesh.Part(new Vector3(0.12f, 1.95f, -0.2f), -10).Paint(Palette.Iron).Lathe(4, (0.015f, 0), (0.012f, 0.26f)).Paint(0xE4573D)
+            .Lathe(6, (0.05f, 0.24f), (0.05f, 0.31f), (0, 0.33f));
         body.Hold(Bone.Chest);
         body.Hard(mesh =>
         {
             // The rest of the machine.
-            mesh.Part(new Vector3(0, 1.06f, -0.32f)).Paint(BodyMesh.Soft(0xF2F0EA)).Box(default, new Vector3(0.46f, 0.56f, 0.2f)).Paint(Palette.Iron)
+            mesh.Part(new Vector3(0, 1.06f, -0.32f)).Paint(BodyMesh.Soft(0xF2F0EA)).Box(default, new Vector3(0.46f, 0.56f, 0.2f))
+                .Paint(Palette.Iron)
                 .Box(new Vector3(0, 0.2f, -0.01f), new Vector3(0.47f, 0.06f, 0.2f));
             mesh.Paint(Palette.DarkSteel, 1.3f).Tube(new Vector3(0.2f, 0.1f, 0.05f), new Vector3(0.34f, 0.22f, 0.2f), 0.035f, 0.035f, 5)
                 .Tube(new Vector3(0.34f, 0.22f, 0.2f), new Vector3(0.28f, 0.34f, 0.32f), 0.035f, 0.035f, 5);
@@ -122,21 +130,26 @@ public static class Characters
         body.Hold(Bone.Head);
         body.Hard(mesh =>
         {
-            mesh.Part(new Vector3(0, 1.8f, -0.07f), -26).Paint(BodyMesh.Soft(0x2B4678)).Lathe(9, (0.25f, -0.03f), (0.26f, 0.07f), (0.35f, 0.15f), (0.33f, 0.19f), (0, 0.22f))
-                .Paint(Palette.Ink, 1.2f).Lathe(9, (0.262f, 0), (0.268f, 0.05f)).Part(new Vector3(0, 1.85f, 0.17f), -8).Box(default, new Vector3(0.36f, 0.035f, 0.16f), 0.9f);
+            mesh.Part(new Vector3(0, 1.8f, -0.07f), -26).Paint(BodyMesh.Soft(0x2B4678)).Lathe(9, (0.25f, -0.03f), (0.26f, 0.07f),
+                (0.35f, 0.15f), (0.33f, 0.19f), (0, 0.22f))
+                .Paint(Palette.Ink, 1.2f).Lathe(9, (0.262f, 0), (0.268f, 0.05f)).Part(new Vector3(0, 1.85f, 0.17f), -8)
+                .Box(default, new Vector3(0.36f, 0.035f, 0.16f), 0.9f);
         });
         body.Detail(mesh =>
         {
             mesh.Part(new Vector3(0, 1.97f, 0.17f), -36).Paint(Palette.Brass, 1.2f).Lathe(8, (0.065f, -0.02f), (0.055f, 0.03f), (0, 0.03f));
             // A moustache that has seen things.
             foreach (var side in Sides.Both)
-                mesh.Part(new Vector3(side * 0.075f, 1.555f, 0.23f), -20, side * 20, side * -74).Fleece(BodyMesh.Soft(0x66402C), 2, 0.1f, (0, -0.06f), (0.04f, 0), (0, 0.12f));
+                mesh.Part(new Vector3(side * 0.075f, 1.555f, 0.23f), -20, side * 20, side * -74).Fleece(BodyMesh.Soft(0x66402C), 2, 0.1f,
+                    (0, -0.06f), (0.04f, 0), (0, 0.12f));
         });
         body.Hold(Bone.Chest);
         body.Detail(mesh =>
         {
-            mesh.Part(new Vector3(-0.13f, 1.06f, 0.235f), -12, -20).Turn(-90).Paint(Palette.Brass, 1.2f).Lathe(6, (0.055f, 0), (0.045f, 0.025f), (0, 0.025f));
-            mesh.Part(new Vector3(0, 0.84f, 0)).Stretch(1.08f, 1, 0.96f).Paint(Palette.Ink, 1.3f).Lathe(9, (0.3f, -0.035f), (0.298f, 0.035f)).Part(new Vector3(0, 0.84f, 0.295f))
+            mesh.Part(new Vector3(-0.13f, 1.06f, 0.235f), -12, -20).Turn(-90).Paint(Palette.Brass, 1.2f)
+                .Lathe(6, (0.055f, 0), (0.045f, 0.025f), (0, 0.025f));
+            mesh.Part(new Vector3(0, 0.84f, 0)).Stretch(1.08f, 1, 0.96f).Paint(Palette.Ink, 1.3f)
+                .Lathe(9, (0.3f, -0.035f), (0.298f, 0.035f)).Part(new Vector3(0, 0.84f, 0.295f))
                 .Paint(Palette.Brass).Box(default, new Vector3(0.09f, 0.08f, 0.03f));
         });
     }

@@ -69,7 +69,8 @@ public static class FeltedModel
             .Lathe(6, (0, -0.13f * thick), (0.1f * thick, -0.05f), (0.09f * thick, 0.05f), (0.05f, 0.11f));
         body.Hold(arm + 1);
         body.Detail(mesh => mesh.Part(new Vector3(x, 0.92f, 0)).Paint(accent).Lathe(6, (0.1f * thick, -0.02f), (0.1f * thick, 0.02f))
-            .LooseThread(new Vector3(side * 0.08f, 0, 0.05f), new Vector3(side * 0.2f, 0.02f, 0.1f), new Vector3(side * 0.22f, -0.18f, 0.12f),
+            .LooseThread(new Vector3(side * 0.08f, 0, 0.05f), new Vector3(side * 0.2f, 0.02f, 0.1f),
+                new Vector3(side * 0.22f, -0.18f, 0.12f),
                 0.016f));
     }
 
@@ -92,14 +93,17 @@ public static class FeltedModel
         body.Trunk().Fleece(Felt(0.95f), 5, 0.12f, (0.22f, 0.6f), (0.3f, 0.76f), (0.27f, 1), (0.29f, 1.18f), (0.14f, 1.36f));
         Locks(body, new Vector3(0, 0.86f, 0), 0.26f, 11, 0.3f);
         Locks(body, new Vector3(0, 1.28f, 0), 0.22f, 9, 0.26f);
-        body.Detail(mesh => mesh.Place(default).Paint(accent).Part(new Vector3(0, 0.96f, 0), 0, 0, 26).Lathe(9, (0.3f, -0.03f), (0.3f, 0.03f))
+        body.Detail(mesh => mesh.Place(default).Paint(accent).Part(new Vector3(0, 0.96f, 0), 0, 0, 26)
+            .Lathe(9, (0.3f, -0.03f), (0.3f, 0.03f))
             .Part(new Vector3(0, 1, 0), 0, 0, -22).Paint(accent, 0.75f).Lathe(9, (0.3f, -0.02f), (0.3f, 0.02f)));
-        body.Hold(Bone.Head).Part(new Vector3(0, 1.36f, 0)).Fleece(Felt(1.05f), 6, 0.1f, (0.15f, -0.03f), (0.25f, 0.1f), (0.24f, 0.28f), (0, 0.42f));
+        body.Hold(Bone.Head).Part(new Vector3(0, 1.36f, 0)).Fleece(Felt(1.05f), 6, 0.1f, (0.15f, -0.03f), (0.25f, 0.1f),
+            (0.24f, 0.28f), (0, 0.42f));
         body.Hard(mesh =>
         {
             mesh.Place(default);
             for (var i = 0; i < 9; i++)
-                mesh.Part(new Vector3(0, 1.7f, 0), 0, 62 + i * 29.5f).Turn(i % 2 == 0 ? 148 : 134).Paint(Palette.Felt, i % 2 == 0 ? 0.8f : 1.15f)
+                mesh.Part(new Vector3(0, 1.7f, 0), 0, 62 + i * 29.5f).Turn(i % 2 == 0 ? 148 : 134)
+                    .Paint(Palette.Felt, i % 2 == 0 ? 0.8f : 1.15f)
                     .Lathe(3, (0.06f, 0.02f), (0.085f, 0.24f), (0, 0.47f + i % 3 * 0.05f));
         });
         BuildFace(body, new Vector3(0, 1.54f, 0), 0.235f, 1.05f, 9);
@@ -154,7 +158,8 @@ public static class FeltedModel
         body.Hold(Bone.Head);
         foreach (var side in Sides.Both)
         {
-            var (from, toe) = (place + new Vector3(side * width, 0.04f, 0), place + new Vector3(side * (width + 0.16f * size), -0.02f * size, 0));
+            var (from, toe) = (place + new Vector3(side * width, 0.04f, 0), place + new Vector3(side * (width + 0.16f * size),
+                -0.02f * size, 0));
             body.mesh.Paint(Palette.Felt, 0.85f).Tube(from, toe, 0.05f * size, 0.07f * size, 4)
                 .Paint(accent, 0.85f).Tube(toe, toe + new Vector3(side * 0.05f, -0.08f, 0) * size, 0.075f * size, 0.02f, 4);
         }
@@ -185,7 +190,8 @@ public static class FeltedModel
     {
         mesh.Place(default).Part(place).Paint(accent);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0.16f, 0.05f), (-0.12f, 0.1f), (-0.03f, -0.17f)])
-            mesh.LooseThread(new Vector3(x * 0.3f, -0.03f, z * 0.3f), new Vector3(x, 0.16f, z) * size, new Vector3(x * 1.9f, 0.06f, z * 1.9f) * size,
+            mesh.LooseThread(new Vector3(x * 0.3f, -0.03f, z * 0.3f), new Vector3(x, 0.16f, z) * size,
+                new Vector3(x * 1.9f, 0.06f, z * 1.9f) * size,
                 0.02f);
     });
 }

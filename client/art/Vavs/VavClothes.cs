@@ -24,12 +24,14 @@ internal static class VavClothes
         if (tier == 2)
         {
             // Filled channels, one above the other.
-            body.mesh.Lathe(9, (0.25f + hem, 0.6f), (0.305f + hem, 0.69f), (0.265f + hem / 2, 0.78f), (0.29f, 0.88f), (0.24f, 0.98f), (0.25f, 1.08f),
+            body.mesh.Lathe(9, (0.25f + hem, 0.6f), (0.305f + hem, 0.69f), (0.265f + hem / 2, 0.78f), (0.29f, 0.88f),
+                (0.24f, 0.98f), (0.25f, 1.08f),
                 (0.19f + broad, 1.2f), (0.13f, 1.32f));
         }
         else
         {
-            body.mesh.Lathe(9, (0.25f + hem, 0.61f), (0.295f + hem, 0.69f), (0.275f, 0.86f), (0.23f, 1.04f), (0.195f + broad, 1.2f), (0.13f, 1.32f));
+            body.mesh.Lathe(9, (0.25f + hem, 0.61f), (0.295f + hem, 0.69f), (0.275f, 0.86f), (0.23f, 1.04f), (0.195f + broad, 1.2f),
+                (0.13f, 1.32f));
         }
 
         foreach (var side in Sides.Both)
@@ -92,14 +94,16 @@ internal static class VavClothes
                     body.Hard(mesh => mesh.Part(new Vector3(0, 1.97f, -0.15f))
                         .Fleece(BodyMesh.Soft(Palette.Linen), 4, 0.18f, (0.02f, -0.08f), (0.095f, 0), (0, 0.09f)));
                 else
-                    body.mesh.Part(new Vector3(0, 1.94f, -0.15f), -70, 25).Paint(BodyMesh.Soft(0x3F8FA8u)).Lathe(6, (0.115f, -0.04f), (0.09f, 0.12f))
+                    body.mesh.Part(new Vector3(0, 1.94f, -0.15f), -70, 25).Paint(BodyMesh.Soft(0x3F8FA8u))
+                        .Lathe(6, (0.115f, -0.04f), (0.09f, 0.12f))
                         .Paint(BodyMesh.Soft(Palette.Linen)).Lathe(6, (0.095f, 0.12f), (0.07f, 0.2f), (0, 0.23f));
                 break;
             case 2:
                 // A tea cosy with flaps.
                 body.mesh.Paint(BodyMesh.Soft(Quilt)).Lathe(8, (0.26f, -0.01f), (0.29f, 0.05f), (0.235f, 0.1f), (0.2f, 0.18f), (0, 0.23f));
                 body.Hard(mesh => mesh.Paint(Palette.Brass).Lathe(6, (0.05f, 0.21f), (0.06f, 0.25f), (0, 0.28f))
-                    .Paint(BodyMesh.Soft(QuiltDark)).Box(new Vector3(0, 0.03f, 0.275f), new Vector3(isFemale ? 0.2f : 0.3f, 0.07f, 0.1f), 0.8f));
+                    .Paint(BodyMesh.Soft(QuiltDark)).Box(new Vector3(0, 0.03f, 0.275f), new Vector3(isFemale ? 0.2f : 0.3f, 0.07f, 0.1f),
+                        0.8f));
                 break;
             case 4:
                 BuildCrown(body);
@@ -144,7 +148,8 @@ internal static class VavClothes
             .Lathe(6, (0.1f, 0.88f), (0.09f, 1.06f), (0.1f, 1.2f), (0, 1.31f));
 
         body.Hold(arm + 1);
-        body.mesh.Part(new Vector3(0.262f * side, 0.875f, 0)).Fleece(BodyMesh.Wool(), 3, 0.12f, (0.08f, -0.06f), (0.14f, 0), (0.08f, 0.06f));
+        body.mesh.Part(new Vector3(0.262f * side, 0.875f, 0)).Fleece(BodyMesh.Wool(), 3, 0.12f, (0.08f, -0.06f), (0.14f, 0),
+            (0.08f, 0.06f));
 
         // Mittens of skin: a third too big, so that one sees what they hold.
         body.Hold(arm + 2).Part(new Vector3(0.262f * side, 0.75f, 0.008f)).Paint(BodyMesh.Skin()).Stretch(0.85f, 1, 1)

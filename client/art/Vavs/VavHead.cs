@@ -49,7 +49,8 @@ internal static class VavHead
                 case (Sex.Male, 1):
                     foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.09f, 0.05f, 0.1f), (0.02f, 0.07f, 0.13f),
                         (0.13f, 0.03f, 0.09f)])
-                        mesh.Part(new Vector3(x, 1.83f, z), -20, 0, x * -150).Fleece(color, 3, 0.12f, (size, -0.04f), (size, 0.05f), (0, 0.17f));
+                        mesh.Part(new Vector3(x, 1.83f, z), -20, 0, x * -150)
+                            .Fleece(color, 3, 0.12f, (size, -0.04f), (size, 0.05f), (0, 0.17f));
                     break;
                 case (Sex.Male, _):
                     for (var i = 0; i < 4; i++)

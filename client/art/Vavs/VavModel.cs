@@ -23,7 +23,8 @@ public static class VavModel
             Equip(assembly, weapon, bag);
         return new BodyModel(surface.Build(), hull.Build(), size: 1, weapon is null ? WeaponStyle.Fists : Weapons.StyleOf(weapon));
 
-        MeshData Dressed(string name) => VavParts.Find(name)!.Dyed(Rgba.Hex(look.wool).rgb, Rgba.Hex(look.skin).rgb, Rgba.Hex(look.hair).rgb);
+        MeshData Dressed(string name) => VavParts.Find(name)!.Dyed(Rgba.Hex(look.wool).rgb, Rgba.Hex(look.skin).rgb,
+            Rgba.Hex(look.hair).rgb);
     }
 
     internal static void Equip(MeshAssembly assembly, string? weapon, string? bag, float size = 1)

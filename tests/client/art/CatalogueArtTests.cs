@@ -51,7 +51,8 @@ public sealed class CatalogueArtTests
     public void TheNewestRoomOfAHomeCoversItsCells()
     {
         const float cell = 3;
-        foreach (var home in Rows("prefabs", "PrefabInfo").Where(row => row.TryGetProperty("home", out _)).Select(row => row.GetProperty("home")))
+        foreach (var home in Rows("prefabs", "PrefabInfo").Where(row => row.TryGetProperty("home", out _))
+            .Select(row => row.GetProperty("home")))
         {
             var room = HomeModels.Get(home.GetProperty("tier").GetInt32());
             Assert.That(room.focus.X, Is.EqualTo(MiddleOf("cellsX")).Within(0.01f));
@@ -64,7 +65,8 @@ public sealed class CatalogueArtTests
     [Test]
     public void EveryModelCanBeBuilt()
     {
-        foreach (var (name, model) in ItemModels.Idents.Select(name => (name, ItemModels.Build(name))).Concat(PropModels.Names.Select(name => (name, PropModels.Get(name).Assemble()))))
+        foreach (var (name, model) in ItemModels.Idents.Select(name => (name, ItemModels.Build(name)))
+            .Concat(PropModels.Names.Select(name => (name, PropModels.Get(name).Assemble()))))
             Assert.That((model.bounds.max - model.bounds.min).Length(), Is.InRange(0.1f, 9), name);
     }
 
@@ -93,19 +95,27 @@ public sealed class CatalogueArtTests
 
     private static IEnumerable<(string kind, string name, bool isThere)> WalkNames()
     {
-        var rows = Directory.GetFiles(PathOf("refs"), "*.json", SearchOption.AllDirectories).SelectMany(file => Fields(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct().ToLookup(field => field.name, field => field.text);
+        var rows = Directory.GetFiles(PathOf("refs"), "*.json", SearchOption.AllDirectories)
+            .SelectMany(file => Fields(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct()
+            .ToLookup(field => field.name, field => field.text);
         var (assets, sounds, sprites, animation) = (Read("assets"), Read("sounds"), Read("sprites"), Read("animation"));
         return
         [
-            .. rows["prefab"].Concat(Rows("prefabs", "PrefabInfo").Select(IdentOf)).Distinct().Select(name => ("prefab", name, HasModel(name))),
-            .. Rows("items", "ItemInfo").Where(item => !item.TryGetProperty("icon", out _)).Select(item => $"item_{IdentOf(item)}").Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
-            .. rows["icon"].Concat(rows["bankIcon"]).Concat(rows["banner"]).Concat(rows["locIcon"]).Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
+            .. rows["prefab"].Concat(Rows("prefabs", "PrefabInfo").Select(IdentOf)).Distinct()
+            .Select(name => ("prefab", name, HasModel(name))),
+            .. Rows("items", "ItemInfo").Where(item => !item.TryGetProperty("icon", out _)).Select(item => $"item_{IdentOf(item)}")
+            .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
+            .. rows["icon"].Concat(rows["bankIcon"]).Concat(rows["banner"]).Concat(rows["locIcon"])
+            .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. Keys(sounds, "recordings").Concat(Texts(sounds, "music")).Select(name => ("sound", name, SoundBook.Names.Contains(name))),
-            .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases")).Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
-            .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!).Select(name => ("template", name, HasModel(name))),
+            .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases"))
+            .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
+            .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!)
+            .Select(name => ("template", name, HasModel(name))),
             .. Numbers(animation, "citizenIdles").Select(row => ("idle", row.name, CitizenClips.Idles.ContainsKey(row.number))),
             .. Numbers(animation, "citizenActions").Select(row => ("action", row.name, CitizenClips.Actions.ContainsKey(row.number))),
-            .. Numbers(animation, "weaponStyles").Select(row => ("style", row.name, Enum.TryParse<WeaponStyle>(row.name, out var style) && (int)style == row.number)),
+            .. Numbers(animation, "weaponStyles")
+            .Select(row => ("style", row.name, Enum.TryParse<WeaponStyle>(row.name, out var style) && (int)style == row.number)),
         ];
     }
 
@@ -113,7 +123,8 @@ public sealed class CatalogueArtTests
     private static bool HasModel(string name)
     {
         var model = name.Replace("UI3D_", "");
-        return EffectBook.Names.Contains(name) || PropModels.Names.Contains(name) || Characters.Names.Contains(model) || model is "PlayerMale" or "PlayerFemale"
+        return EffectBook.Names.Contains(name) || PropModels.Names.Contains(name) || Characters.Names.Contains(model)
+            || model is "PlayerMale" or "PlayerFemale"
             || ItemModels.Has(name.ToLowerInvariant()) || LocationPlans.Names.Contains(name) || name.StartsWith("Home_Tier");
     }
 
@@ -135,9 +146,11 @@ public sealed class CatalogueArtTests
         _ => [],
     };
 
-    private static IEnumerable<string> Keys(JsonElement from, string name) => from.GetProperty(name).EnumerateObject().Select(row => row.Name);
+    private static IEnumerable<string> Keys(JsonElement from, string name) => from.GetProperty(name).EnumerateObject()
+        .Select(row => row.Name);
 
-    private static IEnumerable<string> Texts(JsonElement from, string name) => from.GetProperty(name).EnumerateArray().Select(row => row.GetString()!);
+    private static IEnumerable<string> Texts(JsonElement from, string name) => from.GetProperty(name).EnumerateArray()
+        .Select(row => row.GetString()!);
 
     private static IEnumerable<(string name, int number)> Numbers(JsonElement from, string name) =>
         from.GetProperty(name).EnumerateObject().Select(row => (row.Name, row.Value.GetInt32()));
