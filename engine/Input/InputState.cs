@@ -2,30 +2,35 @@ using System.Numerics;
 
 namespace Vessel.Input;
 
-/// <summary>The keys that we ask for; letters have the number of their character.</summary>
-public enum Key
-{
-    A = 'A', D = 'D', S = 'S', W = 'W',
-    Escape = 256, Enter = 257, Backspace = 259,
-}
-
 public readonly record struct PointerEvent(int button, bool isDown, Vector2 position);
 
 /// <summary>What the player did since the last frame. Clicks are a list, not a state: a quick one begins and ends between two frames.</summary>
 public sealed class InputState
 {
     public List<PointerEvent> pointerEvents { get; } = [];
+
+    /// <summary>Where the pointer is now, in pixels from the upper left corner.</summary>
+    public Vector2 pointer;
+
+    /// <summary>Turns of the wheel, away from the player and to the right.</summary>
+    public Vector2 wheel;
+
     public List<char> typed { get; } = [];
     public HashSet<Key> held { get; } = [];
 
-    /// <summary>Pressed in this frame, or repeated because it is held.</summary>
+    /// <summary>Those that went down.</summary>
     public HashSet<Key> pressed { get; } = [];
+
+    /// <summary>Those that were held long enough to count once more.</summary>
+    public HashSet<Key> repeated { get; } = [];
 
     public void Clear()
     {
+        wheel = Vector2.Zero;
         pointerEvents.Clear();
         typed.Clear();
         held.Clear();
         pressed.Clear();
+        repeated.Clear();
     }
 }

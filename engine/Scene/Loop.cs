@@ -1,5 +1,6 @@
 using System.Runtime.ExceptionServices;
 using Ostrel;
+using Vessel.Input;
 using Vessel.Ui;
 
 namespace Vessel.Scene;
@@ -23,6 +24,7 @@ public static class Loop
         Time.Advance(seconds);
 
         LayoutPass.FitCanvases();
+        PointerRouter.Run();
         RunStarts();
         Run(Calls.Update);
         Time.EndWaits();

@@ -37,6 +37,26 @@ public sealed class Canvas : Component
         transform.position = new Vector3(0, 0, planeDistance);
     }
 
+    internal SceneObject? FindTop(Vector2 point)
+    {
+        var isCaught = true;
+        var isDecided = false;
+        for (var above = transform.parent; above is not null; above = above.parent)
+        {
+            if (above.rect is not { } around)
+                continue;
+            if (around.mask is { isActiveAndEnabled: true } mask && !mask.Contains(point))
+                return null;
+            if (isDecided || around.group is not { isActiveAndEnabled: true } group)
+                continue;
+
+            isCaught &= group.catchesTouches;
+            isDecided = group.ignoresParents;
+        }
+
+        return FindTop(sceneObject, point, isCaught);
+    }
+
     internal void Draw(QuadList quads)
     {
         var alpha = 1f;
@@ -63,6 +83,28 @@ public sealed class Canvas : Component
         Draw(sceneObject, quads, alpha);
         for (; clips > 0; clips--)
             quads.PopClip();
+    }
+
+    /// <param name="isCaught">False below a group that lets touches through.</param>
+    private SceneObject? FindTop(SceneObject thing, Vector2 point, bool isCaught)
+    {
+        var rect = thing.transform.rect;
+        if (rect?.canvas is { isActiveAndEnabled: true } other && other != this)
+            return null;
+
+        if (rect?.group is { isActiveAndEnabled: true } group)
+            isCaught = group.catchesTouches && (isCaught || group.ignoresParents);
+
+        if (rect?.mask is not { isActiveAndEnabled: true } mask || mask.Contains(point))
+        {
+            for (var i = thing.children.count - 1; i >= 0; i--)
+            {
+                if (thing.children[i].isActive && FindTop(thing.children[i], point, isCaught) is { } found)
+                    return found;
+            }
+        }
+
+        return isCaught && rect?.graphic is { isTouchable: true, isActiveAndEnabled: true } && rect.IsUnder(point) ? thing : null;
     }
 
     private void Draw(SceneObject thing, QuadList quads, float alpha)

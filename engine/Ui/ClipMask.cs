@@ -23,10 +23,10 @@ public sealed class ClipMask : Component
         quads.PushClip(new Rect(left, top, size.X - left - right, size.Y - top - bottom));
     }
 
-    internal bool Contains(Vector2 local)
+    internal bool Contains(Vector2 world)
     {
         var rect = sceneObject.rect;
-        var corner = local - rect.localMin;
+        var corner = rect.ToLocal(world) - rect.localMin;
         var size = rect.size;
         return corner.X >= left && corner.Y >= bottom && corner.X < size.X - right && corner.Y < size.Y - top;
     }

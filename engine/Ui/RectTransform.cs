@@ -119,11 +119,20 @@ public sealed class RectTransform : Component
         (offsetMin, offsetMax) = (new Vector2(left, bottom), -new Vector2(right, top));
     }
 
-    /// <summary>Whether a point of its own coordinates lies in it.</summary>
-    public bool Contains(Vector2 local)
+    /// <summary>Whether a point of the UI's world lies in it.</summary>
+    public bool IsUnder(Vector2 world)
     {
-        var share = (local - localMin) / size;
+        var share = (ToLocal(world) - localMin) / size;
         return share is { X: >= 0 and < 1, Y: >= 0 and < 1 };
+    }
+
+    /// <summary>A point of the UI's world in its own coordinates, as the viewer sees it: a turned rectangle is hit where it shows.</summary>
+    public Vector2 ToLocal(Vector2 world)
+    {
+        ref readonly var matrix = ref transform.localToWorld;
+        var offset = world - new Vector2(matrix.M41, matrix.M42);
+        var determinant = matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21;
+        return new Vector2(offset.X * matrix.M22 - offset.Y * matrix.M21, offset.Y * matrix.M11 - offset.X * matrix.M12) / determinant;
     }
 
     internal Vector2 UpperLeft() => new Vector2(-_pivot.X, 1 - _pivot.Y) * size;

@@ -61,6 +61,19 @@ public static class UiWorld
         quads.ResetPlace();
     }
 
+    /// <summary>The topmost graphic that stops a pointer at a point of the world.</summary>
+    internal static SceneObject? FindTop(Vector3 world)
+    {
+        Sort();
+        for (var i = Canvases.Count - 1; i >= 0; i--)
+        {
+            if (Canvases[i].FindTop(new Vector2(world.X, world.Y)) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
     internal static void Add(Canvas canvas) => Canvases.Add(canvas);
 
     internal static void Remove(Canvas canvas) => Canvases.Remove(canvas);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vessel.Input;
 using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Tests.Scene;
@@ -23,6 +24,28 @@ public abstract class UiTests : SceneTests
         UiWorld.Open(Sprites, Fonts);
         Screen.Resize(1920, 1080);
         canvas = new SceneObject("Canvas") { parts = { new Canvas() } };
+        Controls.input = new InputState { pointer = new Vector2(-1) };
+        Loop.Step(0.1f);
+    }
+
+    /// <summary>Frames in which the pointer does something at a place of the screen.</summary>
+    protected static void MoveTo(float x, float y) => Act(x, y);
+
+    protected static void Press(float x, float y) => Act(x, y, true);
+
+    protected static void Release(float x, float y) => Act(x, y, false);
+
+    /// <summary>Both in one frame.</summary>
+    protected static void Click(float x, float y) => Act(x, y, true, false);
+
+    private static void Act(float x, float y, params bool[] buttons)
+    {
+        var input = Controls.input;
+        input.Clear();
+        input.pointer = new Vector2(x, y);
+        input.pointerEvents.AddRange(buttons.Select(isDown => new PointerEvent(0, isDown, input.pointer)));
+        Loop.Step(0.1f);
+        input.Clear();
     }
 
     /// <summary>An object whose upper left corner lies at a place counted from the screen's.</summary>

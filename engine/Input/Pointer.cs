@@ -1,0 +1,26 @@
+using System.Numerics;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Vessel.Input;
+
+/// <summary>The mouse or a finger, as the things under it see it. Places are in pixels from the screen's upper left corner.</summary>
+public sealed class Pointer
+{
+    public Vector2 position { get; internal set; }
+
+    /// <summary>How far it has come since it was last told.</summary>
+    public Vector2 delta { get; internal set; }
+    public Vector2 pressPosition { get; internal set; }
+    public bool isDown { get; internal set; }
+    public Vector2 wheel { get; internal set; }
+
+    /// <summary>What is being dragged.</summary>
+    public SceneObject? dragged { get; internal set; }
+
+    /// <summary>The topmost graphic under it.</summary>
+    public SceneObject? over { get; internal set; }
+
+    /// <summary>Its place in the world of the UI.</summary>
+    public Vector3 world => Screen.ToUi(position);
+}

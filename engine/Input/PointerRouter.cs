@@ -1,0 +1,166 @@
+using System.Numerics;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Vessel.Input;
+
+/// <summary>Turns what the pointer did into events on objects.</summary>
+internal static class PointerRouter
+{
+    private const int MainButton = 0;
+
+    /// <summary>In units of the UI. Less is an unsteady hand.</summary>
+    private const float DragStart = 10;
+
+    private static List<SceneObject> _entered = [];
+    private static List<SceneObject> _above = [];
+    private static SceneObject? _pressed;
+    private static SceneObject? _clicked;
+    private static SceneObject? _draggable;
+
+    private static Pointer pointer => Controls.pointer;
+
+    public static void Run()
+    {
+        var input = Controls.input;
+        foreach (var change in input.pointerEvents)
+        {
+            if (change.button != MainButton)
+                continue;
+
+            MoveTo(change.position);
+            if (change.isDown)
+                Press();
+            else if (pointer.isDown)
+                Release();
+        }
+
+        MoveTo(input.pointer);
+        if (input.wheel != Vector2.Zero)
+        {
+            pointer.wheel = input.wheel;
+            Tell<IWheel>(Find<IWheel>(pointer.over), static (handler, pointer) => handler.OnWheel(pointer));
+        }
+
+        if (input.pressed.Contains(Key.Enter))
+            Tell<ISubmit>(Find<ISubmit>(Controls.selected), static (handler, _) => handler.OnSubmit());
+    }
+
+    public static void Tell<T>(SceneObject? to, Action<T, Pointer> call) where T : class
+    {
+        if (to is not { isAlive: true })
+            return;
+
+        for (var i = 0; i < to.parts.count; i++)
+        {
+            if (to.parts[i] is not T handler || !to.parts[i].isActiveAndEnabled)
+                continue;
+
+            try
+            {
+                call(handler, pointer);
+            }
+            catch (Exception exception)
+            {
+                Loop.Report(exception);
+            }
+        }
+    }
+
+    private static void MoveTo(Vector2 position)
+    {
+        pointer.delta = position - pointer.position;
+        pointer.position = position;
+        pointer.over = UiWorld.FindTop(pointer.world);
+        Enter(pointer.over);
+        if (!pointer.isDown || _draggable is null)
+            return;
+
+        if (pointer.dragged is null)
+        {
+            if (Vector2.Distance(position, pointer.pressPosition) < DragStart * Screen.pixelsPerUnit)
+                return;
+
+            if (_pressed != _draggable)
+                LetGo();
+            _clicked = null;
+            pointer.dragged = _draggable;
+            Tell<IDrag>(_draggable, static (handler, pointer) => handler.OnBeginDrag(pointer));
+            pointer.delta = position - pointer.pressPosition;
+        }
+
+        if (pointer.delta != Vector2.Zero)
+            Tell<IDrag>(_draggable, static (handler, pointer) => handler.OnDrag(pointer));
+    }
+
+    private static void Press()
+    {
+        pointer.isDown = true;
+        pointer.pressPosition = pointer.position;
+        Controls.Select(Find<ISelectable>(pointer.over));
+        _clicked = Find<IPointerClick>(pointer.over);
+        _pressed = Find<IPointerDown>(pointer.over) ?? _clicked;
+        _draggable = Find<IDrag>(pointer.over);
+        Tell<IPointerDown>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
+    }
+
+    private static void Release()
+    {
+        pointer.isDown = false;
+        var clicked = _clicked;
+        var dragged = pointer.dragged;
+        LetGo();
+        if (clicked is not null && clicked == Find<IPointerClick>(pointer.over))
+            Tell<IPointerClick>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
+        if (dragged is not null)
+        {
+            Tell<IDrop>(Find<IDrop>(pointer.over), static (handler, pointer) => handler.OnDrop(pointer));
+            Tell<IDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
+        }
+
+        pointer.dragged = _draggable = _clicked = null;
+    }
+
+    private static void LetGo()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        Tell<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
+    }
+
+    /// <summary>The nearest object from here upwards that handles a kind of event now.</summary>
+    private static SceneObject? Find<T>(SceneObject? from) where T : class
+    {
+        for (var place = from is { isAlive: true } ? from.transform : null; place is not null; place = place.parent)
+        {
+            var parts = place.sceneObject.parts;
+            for (var i = 0; i < parts.count; i++)
+            {
+                if (parts[i] is T && parts[i].isActiveAndEnabled)
+                    return place.sceneObject;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Enter(SceneObject? over)
+    {
+        _above.Clear();
+        for (var place = over?.transform; place is not null; place = place.parent)
+            _above.Add(place.sceneObject);
+
+        (_entered, _above) = (_above, _entered);
+        foreach (var left in _above)
+        {
+            if (!_entered.Contains(left))
+                Tell<IPointerExit>(left, static (handler, pointer) => handler.OnPointerExit(pointer));
+        }
+
+        foreach (var entered in _entered)
+        {
+            if (!_above.Contains(entered))
+                Tell<IPointerEnter>(entered, static (handler, pointer) => handler.OnPointerEnter(pointer));
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vessel.Scene;
+
+/// <summary>Something that a widget tells. Who listened when it began hears all of it, whoever comes or goes meanwhile.</summary>
+public sealed class VesselEvent
+{
+    private Action? _listeners;
+
+    public void Add(Action listener) => _listeners += listener;
+
+    public void Remove(Action listener) => _listeners -= listener;
+
+    public void Invoke() => _listeners?.Invoke();
+}
+
+public sealed class VesselEvent<T>
+{
+    private Action<T>? _listeners;
+
+    public void Add(Action<T> listener) => _listeners += listener;
+
+    public void Remove(Action<T> listener) => _listeners -= listener;
+
+    public void Invoke(T value) => _listeners?.Invoke(value);
+}
