@@ -32,6 +32,7 @@ public static partial class Script
 
         public void AddNode(uint nodeId, NodeFactory factory) => _binFactories.Add(nodeId, factory);
         public void AddFunc(string name, INode body) => _functions.Add(name, body);
+        public bool Contains(string name) => _functions.ContainsKey(name);
 
         /// <summary>Adds the functions of a registry file: their count, then each function's name and body.</summary>
         public void Load(VeskSpan data)

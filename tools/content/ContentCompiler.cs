@@ -1,0 +1,87 @@
+using System.Text.Json.Nodes;
+using Tarvex.Core;
+using Tarvex.Generators.Schema;
+
+namespace Tarvex.Content;
+
+/// <summary>Writes the reference files, the scripts and the languages, then loads them as the game will.</summary>
+public sealed class ContentCompiler(string contentFolder, string schemaFolder, string outputFolder, Mistakes mistakes)
+{
+    public void Run()
+    {
+        var schema = SchemaReader.Read(Directory.GetFiles(schemaFolder, "*.schema").Order().Select(path => (path, File.ReadAllText(path))));
+        var tables = new RefsTables(schema, mistakes);
+        var things = ReadObject("refs/things.json");
+        foreach (var path in Directory.GetFiles(Path.Combine(contentFolder, "refs"), "*.json", SearchOption.AllDirectories).Order())
+        {
+            if (Path.GetFileName(path) != "things.json")
+                tables.Add(Path.GetRelativePath(contentFolder, path), ReadObject(path), things);
+        }
+
+        // Languages and scripts that are broken would only confuse who mends the tables.
+        if (mistakes.texts.Count > 0)
+            return;
+
+        var files = new List<string>();
+        foreach (var table in tables.all)
+        {
+            var name = $"refs/{table.space.name}.bin";
+            Write(name, new RefsWriter(tables, mistakes).Write(table));
+            files.Add(name);
+        }
+
+        Write("scripts.bin", new ScriptWriter(tables, mistakes).Write(ReadObject("scripts/scripts.json")));
+        foreach (var path in Directory.GetFiles(Path.Combine(contentFolder, "langs"), "*.json"))
+            Write($"langs/{Path.GetFileName(path)}", File.ReadAllBytes(path));
+
+        if (mistakes.texts.Count == 0)
+            Check(files);
+
+        // The last file: an output without it is not complete.
+        if (mistakes.texts.Count == 0)
+            Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
+    }
+
+    private void Check(List<string> files)
+    {
+        try
+        {
+            var refs = new TarvexRefsWorld();
+            foreach (var file in files)
+                refs.Load(File.ReadAllBytes(Path.Combine(outputFolder, file)), new ConsoleLogger());
+            refs.Init();
+            refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(outputFolder, "scripts.bin")));
+            new WorldCheck(refs, mistakes).Run();
+        }
+        catch (Exception e)
+        {
+            mistakes.Add("loading", e.ToString());
+        }
+    }
+
+    private JsonObject ReadObject(string path)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, path)))!.AsObject();
+        }
+        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
+        {
+            mistakes.Add(path, e.Message);
+            return [];
+        }
+    }
+
+    private void Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        var path = Path.Combine(outputFolder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+    }
+
+    private sealed class ConsoleLogger : IQzLogger
+    {
+        public void Log(string message) { }
+        public void LogError(string message) => throw new InvalidDataException(message);
+    }
+}

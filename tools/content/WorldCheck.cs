@@ -1,0 +1,92 @@
+using Tarvex.Core;
+
+namespace Tarvex.Content;
+
+/// <summary>Tests what no single row can show: what rows ask of each other, and what the rules ask of them.</summary>
+public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
+{
+    public void Run()
+    {
+        // Only what is laid on the ground has a prefab of its own there.
+        foreach (var item in refs.itemInfoSpace)
+            CheckPrefab("item", item.id, item.mineComp is null ? null : item.prefabComp?.name);
+        foreach (var mob in refs.mobInfoSpace)
+        {
+            CheckPrefab("mob", mob.id, mob.prefabComp?.name);
+            CheckScript("mob", mob.id, mob.lootComp?.script);
+            if (mob.id != 1 && refs.itemInfo[mob.weaponComp?.id ?? 0]?.weapon is null)
+                mistakes.Add($"mob {mob.id}", "has no weapon");
+        }
+
+        foreach (var chest in refs.chestInfoSpace)
+        {
+            CheckPrefab("chest", chest.id, chest.prefabComp?.name);
+            CheckScript("chest", chest.id, chest.lootComp?.script);
+            CheckScript("chest", chest.id, chest.bonusLootComp?.script);
+            CheckScript("chest", chest.id, chest.surpriseMobComp?.script);
+        }
+
+        foreach (var building in refs.buildingInfoSpace)
+            CheckPrefab("building", building.id, building.prefabComp?.name);
+        foreach (var weapon in refs.itemInfoSpace)
+        {
+            if (weapon.weaponComp is { } comp && comp.delay > comp.duration)
+                mistakes.Add($"item {weapon.id}", "strikes after it is over, which is never");
+        }
+
+        foreach (var pin in refs.pinInfoSpace)
+            CheckPin(pin);
+        foreach (var location in refs.locationInfoSpace)
+            CheckLocation(location);
+    }
+
+    private void CheckPin(PinInfoEntity pin)
+    {
+        if (pin.kindComp is null)
+            mistakes.Add($"pin {pin.id}", "has no kind");
+        foreach (var stage in new ITarvexStageInfo?[] { pin.stage1Comp, pin.stage2Comp, pin.stage3Comp })
+        {
+            if (stage is not null)
+                CheckScript("pin", pin.id, $"{stage.sharedScript}_dynamic");
+        }
+    }
+
+    private void CheckLocation(LocationInfoEntity location)
+    {
+        if (location.sizeComp is not { } size)
+        {
+            mistakes.Add($"location {location.id}", "has no size");
+            return;
+        }
+
+        var spawns = location.spawnInfoSubspaceComp?.space;
+        if (spawns?.GetEntrancePoints().Any() != true)
+        {
+            mistakes.Add($"location {location.id}", "has no entrance");
+            return;
+        }
+
+        var grid = new NavGrid(size.w, size.h, rStep: 4, gap: Fixed.FromRaw(20));
+        grid.FillObstaclesFrom(spawns, FixedPlacement.zero);
+        foreach (var point in spawns.GetEntrancePoints())
+        {
+            var at = point.placementComp!.GetPlacement().pos;
+            if (grid.FindClosestUnblocked(at, NavGridLayer.Walk) != at)
+                mistakes.Add($"location {location.id}", $"the entrance at {at} is blocked");
+            if (at.x <= 3 || at.y <= 3 || at.x >= (int)size.w - 3 || at.y >= (int)size.h - 3)
+                mistakes.Add($"location {location.id}", $"who enters at {at} stands at the border already");
+        }
+    }
+
+    private void CheckPrefab(string kind, uint id, string? name)
+    {
+        if (name is not null && refs.prefabInfo.FindByIdent(name) is null)
+            mistakes.Add($"{kind} {id}", $"there is no prefab {name}");
+    }
+
+    private void CheckScript(string kind, uint id, string? name)
+    {
+        if (name is not null && !refs.scriptRegistry.Contains(name))
+            mistakes.Add($"{kind} {id}", $"there is no script {name}");
+    }
+}
