@@ -32,9 +32,20 @@ public interface IPointerExit
 
 public interface IDrag
 {
-    void OnBeginDrag(Pointer pointer);
+    /// <summary>The pointer went down where a drag may begin.</summary>
+    void OnTouched(Pointer pointer)
+    {
+    }
+
+    void OnBeginDrag(Pointer pointer)
+    {
+    }
+
     void OnDrag(Pointer pointer);
-    void OnEndDrag(Pointer pointer);
+
+    void OnEndDrag(Pointer pointer)
+    {
+    }
 }
 
 /// <summary>Something was released over it; whoever was dragged hears of the end afterwards.</summary>

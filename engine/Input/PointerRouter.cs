@@ -23,6 +23,7 @@ internal static class PointerRouter
     public static void Run()
     {
         var input = Controls.input;
+        Controls.isTyping = Controls.selected?.Get<InputField>() is not null;
         foreach (var change in input.pointerEvents)
         {
             if (change.button != MainButton)
@@ -42,7 +43,7 @@ internal static class PointerRouter
             Tell<IWheel>(Find<IWheel>(pointer.over), static (handler, pointer) => handler.OnWheel(pointer));
         }
 
-        if (input.pressed.Contains(Key.Enter))
+        if (Controls.IsPressed(Key.Enter))
             Tell<ISubmit>(Find<ISubmit>(Controls.selected), static (handler, _) => handler.OnSubmit());
     }
 
@@ -101,6 +102,7 @@ internal static class PointerRouter
         _clicked = Find<IPointerClick>(pointer.over);
         _pressed = Find<IPointerDown>(pointer.over) ?? _clicked;
         _draggable = Find<IDrag>(pointer.over);
+        Tell<IDrag>(_draggable, static (handler, pointer) => handler.OnTouched(pointer));
         Tell<IPointerDown>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
 

@@ -22,6 +22,7 @@ public sealed class TextLabel : Graphic
     private string _text = "";
     private TextStyle _style = new(26, Rgba.White);
     private TextLayout? _layout;
+    private TextLayout? _ruler;
     private TextStyle _laidOut;
     private bool _isStale = true;
     private float? _lineWidth;
@@ -98,6 +99,14 @@ public sealed class TextLabel : Graphic
         // A part of a unit more, or rounding could break the line all the same.
         const float reserve = 0.5f;
         return _lineWidth ??= LayOut(float.PositiveInfinity).size.X + reserve;
+    }
+
+    /// <summary>Of some letters in the label's font, spaces at the end included.</summary>
+    internal float WidthOf(ReadOnlySpan<char> letters)
+    {
+        _ruler ??= new TextLayout(UiWorld.fonts, UiWorld.sprites);
+        _ruler.Set(letters, _style with { hasTags = false, align = TextAlign.Left });
+        return _ruler.size.X;
     }
 
     protected override void Draw(QuadList quads, Vector2 size)

@@ -1,0 +1,192 @@
+using System.Numerics;
+using Vessel.Input;
+using Vessel.Maths;
+using Vessel.Scene;
+
+namespace Vessel.Ui;
+
+/// <summary>One line of text that the player types.</summary>
+public sealed class InputField : Widget, IPointerDown, ISelectable
+{
+    private const float BlinkTime = 1;
+
+    private string _text = "";
+    private string _before = "";
+    private int _caret;
+    private double _blinkStart;
+    private bool _isSelected;
+    private Image? _line;
+
+    /// <summary>With each letter, and when code sets another text.</summary>
+    public VesselEvent<string> onChanged { get; } = new();
+
+    /// <summary>When the player presses enter.</summary>
+    public VesselEvent<string> onSubmit { get; } = new();
+
+    /// <summary>When the player is done, by pressing enter or by turning to something else.</summary>
+    public VesselEvent<string> onEndEdit { get; } = new();
+
+    /// <summary>Shows the text. A mask around it hides what does not fit.</summary>
+    public TextLabel label { get; set; } = null!;
+
+    /// <summary>Shows while there is no text.</summary>
+    public SceneObject? placeholder { get; set; }
+
+    /// <summary>Of letters; 0 for none.</summary>
+    public int limit { get; set; }
+
+    /// <summary>Gives the letter to write for a typed one, or '\0' to refuse it.</summary>
+    public Func<char, char>? filter { get; set; }
+
+    public string text
+    {
+        get => _text;
+        set
+        {
+            if (_text == value)
+                return;
+
+            SetSilently(value);
+            onChanged.Invoke(_text);
+        }
+    }
+
+    /// <summary>Without telling anybody.</summary>
+    public void SetSilently(string newText)
+    {
+        _text = limit > 0 && newText.Length > limit ? newText[..limit] : newText;
+        _caret = Math.Min(_caret, _text.Length);
+        Show();
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        if (!_isSelected)
+            return;
+
+        var place = label.rect.ToLocal(pointer.world.AsVector2()).X - label.rect.localMin.X;
+        _caret = 0;
+        while (_caret < _text.Length && (label.WidthOf(_text.AsSpan(0, _caret)) + label.WidthOf(_text.AsSpan(0, _caret + 1))) / 2 < place)
+            _caret++;
+        Show();
+    }
+
+    public void OnSelected(bool isSelected)
+    {
+        if (isSelected && !canUse)
+            return;
+
+        var wasSelected = _isSelected;
+        _isSelected = isSelected;
+        (_before, _caret) = isSelected ? (_text, _text.Length) : (_before, 0);
+        Show();
+        if (wasSelected && !isSelected)
+            onEndEdit.Invoke(_text);
+    }
+
+    protected override void OnEnabled()
+    {
+        (label.fit, label.hasTags) = (TextFit.Free, false);
+        if (_line is null)
+        {
+            _line = new Image { isTouchable = false };
+            label.sceneObject.children.Add(new SceneObject("Caret") { parts = { _line } });
+        }
+
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_isSelected)
+            Controls.Select(null);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isSelected)
+            return;
+
+        var input = Controls.input;
+        foreach (var letter in input.typed)
+            Type(letter);
+        if (IsPressed(Key.Backspace) && _caret > 0)
+            Change(_text.Remove(_caret - 1, 1), _caret - 1);
+        if (IsPressed(Key.Delete) && _caret < _text.Length)
+            Change(_text.Remove(_caret, 1), _caret);
+        MoveCaret();
+
+        if (input.pressed.Contains(Key.Enter))
+        {
+            onSubmit.Invoke(_text);
+            Controls.Select(null);
+        }
+        else if (input.pressed.Contains(Key.Escape))
+        {
+            text = _before;
+            Controls.Select(null);
+        }
+
+        _line!.isEnabled = _isSelected && (Time.realtime - _blinkStart) % BlinkTime < BlinkTime / 2;
+    }
+
+    private static bool IsPressed(Key key) => Controls.input.pressed.Contains(key) || Controls.input.repeated.Contains(key);
+
+    private void Type(char letter)
+    {
+        // Half a pair would be left behind when the other half is deleted, and the font has none of them anyway.
+        if (char.IsControl(letter) || char.IsSurrogate(letter) || (limit > 0 && _text.Length >= limit))
+            return;
+
+        letter = filter?.Invoke(letter) ?? letter;
+        if (letter != '\0')
+            Change(_text.Insert(_caret, letter.ToString()), _caret + 1);
+    }
+
+    private void MoveCaret()
+    {
+        var caret = IsPressed(Key.Left) ? _caret - 1
+            : IsPressed(Key.Right) ? _caret + 1
+            : IsPressed(Key.Home) ? 0
+            : IsPressed(Key.End) ? _text.Length
+            : _caret;
+        caret = Math.Clamp(caret, 0, _text.Length);
+        if (caret == _caret)
+            return;
+
+        _caret = caret;
+        Show();
+    }
+
+    private void Change(string newText, int caret)
+    {
+        _caret = caret;
+        text = newText;
+    }
+
+    private void Show()
+    {
+        if (_line is null)
+            return;
+
+        const float width = 3;
+        label.text = _text;
+        placeholder?.SetActive(_text.Length == 0);
+        _line.isEnabled = _isSelected;
+        _blinkStart = Time.realtime;
+
+        var place = label.WidthOf(_text.AsSpan(0, _caret));
+        var line = _line.rect;
+        (line.anchorMin, line.anchorMax, line.pivot) = (new Vector2(0, 0.5f), new Vector2(0, 0.5f), new Vector2(0, 0.5f));
+        line.sizeDelta = new Vector2(width, label.fontSize * 1.2f);
+        line.anchoredPosition = new Vector2(place, 0);
+        _line.color = label.color;
+
+        // The caret stays within the room that the label has below its parent.
+        if (label.transform.parent?.rect is not { } room)
+            return;
+
+        var shift = MathF.Min(0, room.size.X - place - 2 * width);
+        label.rect.offsetMin = label.rect.offsetMin with { X = shift };
+    }
+}
