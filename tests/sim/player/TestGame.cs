@@ -1,0 +1,150 @@
+using Tarvex.Core.Systems.Field;
+
+namespace Tarvex.Core.Tests;
+
+/// <summary>
+/// A server's world: one location, and the players in it. Time passes only when the test says so, first for the players, then for the
+/// location.
+/// </summary>
+public sealed class TestGame : IServerRealm, ITicking
+{
+    private const uint LocationInfoId = 7;
+    private const uint PinId = 1;
+
+    private readonly List<TestPlayer> _players = [];
+    private FieldSystem? _fieldSystem;
+
+    /// <param name="addRefs">What the location and its rules need besides the items.</param>
+    public TestGame(PinKind kind = PinKind.Home, Action<TarvexRefsWorld>? addRefs = null)
+    {
+        TestItems.AddTo(refs);
+        refs.locationInfoSpace.EnsureEntity(LocationInfoId).SetSize(w: 40, h: 40);
+        refs.pinInfoSpace.EnsureEntity(PinId).SetKind(kind).SetLeaveTimeout(100);
+        refs.mobInfoSpace.EnsureEntity(1).SetStats(speed: 5, health: 100, armor: 0);
+        refs.chestInfoSpace.EnsureEntity(1).SetIdent("chest_corpse");
+        addRefs?.Invoke(refs);
+        refs.Init();
+
+        script = new TarvexScript(refs, logger);
+        locations = new LocationSpace(this, this);
+        location = locations.CreateEntity().SetInfo(LocationInfoId).SetPin(PinId, stage: 1);
+        field = location.EnsureFieldComp().space;
+    }
+
+    public Tick currentTick { get; set; } = (Tick)1000;
+    public TarvexRefsWorld refs { get; } = new();
+    public TarvexEnviroment env => TarvexEnviroment.Production;
+    public TarvexScript script { get; }
+    public TestLogger logger { get; } = new();
+    public LocationSpace locations { get; }
+    public LocationEntity location { get; }
+    public FieldSpace field { get; }
+
+    IQzLogger IQzLoggerContainer.logger => logger;
+
+    public TestPlayer AddPlayer(int x = 10, int y = 10)
+    {
+        var player = new TestPlayer(this, x, y);
+        _players.Add(player);
+        return player;
+    }
+
+    /// <summary>A chest with so many slots, which takes everything.</summary>
+    public FieldEntity AddChest(uint size, int x = 10, int y = 10)
+    {
+        return field.CreateEntity().SetChest(2).SetPlacement(x, y, 0).SetInventorySize(size);
+    }
+
+    public FieldEntity AddBuilding(uint infoId, int x = 10, int y = 10) =>
+        field.CreateEntity().SetBuilding(infoId).SetPlacement(x, y, 0).EnsureBuildingComponents();
+
+    public void RunTick()
+    {
+        _fieldSystem ??= new FieldSystem(field, this, new ServerFieldContext());
+        currentTick += 1;
+        foreach (var player in _players)
+            player.RunTick();
+        _fieldSystem.Execute();
+        foreach (var player in _players)
+            player.input.RemoveAllComponents();
+    }
+
+    public (FieldSpace? space, FieldEntity? agent) GetCurrentFieldSpace(UserEntity user) =>
+        user.locationComp is { } at ? (field, field.GetEntity(at.agentId)) : default;
+
+    public IServerUser? GetUser(Guid guid) => _players.Find(player => player.id == guid);
+    IUser? IRealm.GetUser(Guid guid) => GetUser(guid);
+    public IClan? GetClan(Guid guid) => null;
+}
+
+/// <summary>A player with an agent in the location.</summary>
+public sealed class TestPlayer : IServerUser
+{
+    private readonly TestGame _game;
+    private readonly UserSharedSystem _system;
+
+    public TestPlayer(TestGame game, int x, int y)
+    {
+        _game = game;
+        input = new InputSpace(game).CreateEntity();
+        buildingSpace = new BuildingSpace(game, game);
+        perkSpace = new PerkSpace(game, game);
+        taskSpace = new TaskSpace(game, game);
+        shopSpace = new ShopSpace(game, game);
+        eventSpace = new UserEventSpace(game, game);
+        trackSpace = new TrackSpace(game, game);
+        signalSpace = new SignalSpace(game);
+        operationResultSpace = new OperationResultSpace(game, game);
+
+        entity = new UserSpace(game, game).CreateEntity().SetAuth(id, game.currentTick).SetHealth(100, 100).SetMoney(0, 0).SetPin(1, PinOwner.Local);
+        entity.EnsureInventoryComp().container.SetSize(10);
+        entity.EnsureEquipmentComp().container.SetSize(10);
+        entity.EnsureTradeInventoryComp().container.SetSize(1);
+        entity.EnsurePerksComp().container.SetSize(2);
+        agent = game.field.CreateEntity().SetPlayer(id).SetMob(1).SetPlacement(x, y, 0).SetActivity(ActivityType.Move, Tick.Zero, 0)
+            .SetPresence(PlayerStatus.Active).SetEnemy(Team.Player);
+        entity.LinkAgent(agent);
+        entity.SetLocation(game.location.id, agent.id);
+        _system = new UserSharedSystem(this);
+    }
+
+    public Guid id { get; } = Guid.NewGuid();
+    public FieldEntity agent { get; }
+    public InputEntity input { get; }
+    public UserEntity entity { get; }
+    public IQzRandomProvider random { get; } = new QzRandomProvider();
+    public LocationSpace locationSpace => _game.locations;
+    public BuildingSpace buildingSpace { get; }
+    public PerkSpace perkSpace { get; }
+    public TaskSpace taskSpace { get; }
+    public ShopSpace shopSpace { get; }
+    public UserEventSpace eventSpace { get; }
+    public SignalSpace signalSpace { get; }
+    public TrackSpace trackSpace { get; }
+    public OperationResultSpace operationResultSpace { get; }
+    public BoolRingBuffer moveValidationSerie { get; } = new(10);
+    public IServerRealm realm => _game;
+    public IClan? clan => null;
+    public IQzLogger logger => _game.logger;
+
+    IRealm IUser.realm => _game;
+
+    public InventorySlot bag => entity.equipmentComp!.slots[8];
+
+    public void RunTick() => _system.Execute();
+
+    /// <summary>Sends a command and lets a tick pass.</summary>
+    public void Do(Action<InputEntity> command)
+    {
+        command(input);
+        _game.RunTick();
+    }
+
+    /// <summary>Asks for an operation and answers what the server said.</summary>
+    public bool Ask(Action<InputEntity, Guid> operation)
+    {
+        var request = Guid.NewGuid();
+        Do(command => operation(command, request));
+        return operationResultSpace.entities.Single(result => result.metaComp!.guid == request).boolResultComp!.val == 1;
+    }
+}
