@@ -9,9 +9,7 @@ public sealed class FieldAdminSystem : CompoundSystem
         Add(new AdminDamageCommandSystem(space, realm));
         Add(new AdminChargeCharmCommandSystem(space, realm));
         Add(new AdminKillAroundCommandSystem(space, realm));
-#if ITEM_RULES
         Add(new AdminFillCollectionCommandSystem(space, realm));
-#endif
         Add(new AdminSpawnMobCommandSystem(space, realm));
     }
 }
@@ -56,7 +54,6 @@ public sealed class AdminKillAroundCommandSystem(FieldSpace space, IRealm realm)
     }
 }
 
-#if ITEM_RULES
 public sealed class AdminFillCollectionCommandSystem(FieldSpace space, IRealm realm)
     : FieldCommandSystem<InputAdminFillCollectionComponent>(space, realm)
 {
@@ -69,7 +66,6 @@ public sealed class AdminFillCollectionCommandSystem(FieldSpace space, IRealm re
             collection.slots[i].Set(new InventoryStack(recipe.stacks[i].itemId, recipe.stacks[i].count));
     }
 }
-#endif
 
 public sealed class AdminSpawnMobCommandSystem(FieldSpace space, IRealm realm) : FieldCommandSystem<InputAdminSpawnMobComponent>(space, realm)
 {

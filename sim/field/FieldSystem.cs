@@ -33,10 +33,8 @@ public sealed class FieldSystem : CompoundSystem
         Both(new InteractCommandSystem(space, realm));
         Both(new EmoteCommandSystem(space, realm));
         Both(new TradePromoteCommandSystem(space, realm));
-#if ITEM_RULES
         Both(new PutAllCommandSystem(space, realm));
         Server(() => new TakeAllOperationSystem(space, server!));
-#endif
         Both(new LeaveBattleModeCommandSystem(space, realm));
         Both(new EnterBattleModeCommandSystem(space, realm));
         Both(new StealthCommandSystem(space, realm));
@@ -51,9 +49,7 @@ public sealed class FieldSystem : CompoundSystem
         Both(new ThrowGrenadeCommandSystem(space, realm));
         Both(new ThrowGrenadeActivitySystem(space, ctx));
         Both(new GatherActivitySystem(space, ctx));
-#if ITEM_RULES
         Both(new ConsumeActivitySystem(space, ctx));
-#endif
         Both(new TradePromoteActivitySystem(space, ctx));
         Both(new PooCommandSystem(space, realm));
         Both(new PooActivitySystem(space, ctx));
@@ -76,7 +72,6 @@ public sealed class FieldSystem : CompoundSystem
             Server(() => new FieldAdminSystem(space, server!));
         Server(() => new BoxAutoOpenSystem(space, server!));
 
-#if ITEM_RULES
         Server(() => new UpgradeHomeOperationSystem(space, server!));
         Server(() => new RemoveBuildingOperationSystem(space, server!));
         Server(() => new PlaceBuildingOperationSystem(space, server!));
@@ -92,13 +87,10 @@ public sealed class FieldSystem : CompoundSystem
         Server(() => new BuyPerkSlotOperationSystem(space, server!));
         Server(() => new AtmExchangeOperationSystem(space, server!));
         Server(() => new AntiqueExchangeOperationSystem(space, server!));
-#endif
 
         Both(new UnlockActivitySystem(space, ctx));
         Both(new EmoteActivitySystem(space, ctx));
-#if ITEM_RULES
         Server(() => new WorkbenchSystem(space));
-#endif
         Server(() => new LockEmptyChestSystem(space));
         Server(() => new GrenadeSystem(space, server!));
         Server(() => new GrenadeCooldownSystem(space));

@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>What is in an inventory, and how items go into it and out of it.</summary>
 public static partial class InventoryExtensions
 {
-    private const uint BollarItemId = 51;
+    internal const uint BollarItemId = 51;
     private const uint ChachingItemId = 52;
 
     public static bool IsEmpty(this ITarvexInventoryStack stack) => stack.itemId == 0 || stack.count == 0;

@@ -6,12 +6,12 @@ public static partial class UserExtensions
     public static uint GetMoney(this ITarvexUserEntity user, MoneyKind kind) =>
         (kind == MoneyKind.Chaching ? user.money?.chaching : user.money?.bollars) ?? 0;
 
-    public static bool CanPay(this ITarvexUserEntity user, uint bollars, uint chachings) =>
+    public static bool CanPay(this ITarvexUserEntity user, ulong bollars, ulong chachings) =>
         user.money is { } money && money.bollars >= bollars && money.chaching >= chachings;
 
     public static bool CanPay(this ITarvexUserEntity user, ITarvexPriceInfo price) => user.CanPay(price.bollars, price.chaching);
 
-    /// <summary>The caller has asked <see cref="CanPay(ITarvexUserEntity, uint, uint)"/> before.</summary>
+    /// <summary>The caller has asked <see cref="CanPay(ITarvexUserEntity, ulong, ulong)"/> before.</summary>
     public static void PayUnchecked(this UserEntity user, uint bollars, uint chachings)
     {
         var money = user.EnsureMoneyComp();

@@ -7,13 +7,11 @@ public sealed class UserSharedSystem : CompoundSystem
 {
     public UserSharedSystem(IUser user)
     {
-#if ITEM_RULES
         Add(new UserConsumeItemCommandSystem(user));
         Add(new UserDragItemCommandSystem(user));
         Add(new UserMoveItemCommandSystem(user));
         Add(new UserSplitItemSystem(user));
         Add(new UserDropItemCommandSystem(user));
-#endif
         Add(new UserFinishDialogCommandSystem(user));
         Add(new UserRemoveConsumeBlockSystem(user));
         Add(new UserExpireFoodBonusSystem(user));
@@ -21,8 +19,6 @@ public sealed class UserSharedSystem : CompoundSystem
         Add(new UserArmorSystem(user));
         Add(new UserSpeedSystem(user));
         Add(new UserPowerSystem(user));
-#if ITEM_RULES
         Add(new InventorySizeSystem(user));
-#endif
     }
 }

@@ -1,4 +1,3 @@
-#if ITEM_RULES
 namespace Tarvex.Core.Systems.Field;
 
 public sealed class ConsumeActivitySystem(FieldSpace space, IFieldContext ctx) : AbstractActivitySystem(space, ctx)
@@ -41,4 +40,3 @@ public sealed class ConsumeActivitySystem(FieldSpace space, IFieldContext ctx) :
         _ => null,
     };
 }
-#endif

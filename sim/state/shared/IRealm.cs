@@ -18,7 +18,7 @@ public interface IRealmSpace
     IRealm realm { get; }
 }
 
-public interface IUser
+public interface IUser : IQzLoggerContainer
 {
     /// <summary>The player's commands of this tick.</summary>
     InputEntity input { get; }

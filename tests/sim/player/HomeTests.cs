@@ -76,7 +76,7 @@ public class HomeTests
 
         Place(Tent, 0, 1);
         Assert.That(Upgrade(RoomCraft), Is.False, "the tent stands where the room is to be");
-        _game.field.GetBuilding(0, 1)!.Destroy();
+        ((FieldEntity)_game.field.GetBuilding(0, 1)!).Destroy();
         _player.agent.SetPlacement(4, 4, 0);
         Assert.That(Upgrade(RoomCraft), Is.False, "and so does the player");
 
@@ -90,7 +90,9 @@ public class HomeTests
 
     private static IEnumerable<TestCaseData> Crafts()
     {
-        yield return Craft(CanCraftResult.Ok, (_, _) => { });
+        static UserEntity GoAway(TestPlayer player) => player.entity.SetPin(2, PinOwner.Shared);
+
+        yield return Craft(CanCraftResult.Ok, (craft, _) => craft);
         yield return Craft(CanCraftResult.NotOk, (craft, _) => craft.SetBankPos(1));
         yield return Craft(CanCraftResult.CantCraftByLock, (_, player) => player.entity.SetCraftLock(99));
         yield return Craft(CanCraftResult.Ok, (craft, player) => player.entity.SetCraftLock(craft.id));
@@ -103,14 +105,14 @@ public class HomeTests
         yield return Craft(CanCraftResult.LowStylePts, (craft, _) => craft.SetStylePtsCondition(1));
         yield return Craft(CanCraftResult.HasNoRequiredRoom, (craft, _) => craft.SetHomeTierCondition(2));
         yield return Craft(CanCraftResult.HasNoRequiredBuilding, (craft, _) => craft.SetBuildingCondition(Recycler));
-        yield return Craft(CanCraftResult.CantCraftByHome, (_, player) => player.entity.SetPin(2, PinOwner.Shared));
-        yield return Craft(CanCraftResult.Ok, (craft, player) => craft.SetNoHome().SetOrder((byte)player.entity.SetPin(2, PinOwner.Shared).id));
-        yield return Craft(CanCraftResult.Ok, (craft, player) => craft.SetCategory(CraftCategory.ClanRoom).SetLvlCondition(1).SetOrder((byte)player.entity.SetPin(2, PinOwner.Clan).id));
+        yield return Craft(CanCraftResult.CantCraftByHome, (_, player) => GoAway(player));
+        yield return Craft(CanCraftResult.Ok, (craft, player) => (craft.SetNoHome(), GoAway(player)));
+        yield return Craft(CanCraftResult.Ok, (craft, player) => (craft.SetCategory(CraftCategory.ClanRoom).SetLvlCondition(1), GoAway(player)));
         yield return Craft(CanCraftResult.LowLvl, (craft, _) => craft.SetCategory(CraftCategory.ClanBench).SetLvlCondition(2));
     }
 
     [TestCaseSource(nameof(Crafts))]
-    public void CraftsHaveConditions(Action<CraftInfoEntity, TestPlayer> prepare, CanCraftResult result)
+    public void CraftsHaveConditions(Func<CraftInfoEntity, TestPlayer, object> prepare, CanCraftResult result)
     {
         _player.entity.SetGrowth(0, 5);
         _player.buildingSpace.EnsureEntity(BetterStove).SetBoughtCount(1).SetBuiltCount(2);
@@ -121,6 +123,6 @@ public class HomeTests
 
     private bool Place(uint building, uint x, uint y) => _player.Ask((input, guid) => input.SetPlaceBuilding(x, y, 0, building, guid));
 
-    private static TestCaseData Craft(CanCraftResult result, Action<CraftInfoEntity, TestPlayer> prepare) =>
+    private static TestCaseData Craft(CanCraftResult result, Func<CraftInfoEntity, TestPlayer, object> prepare) =>
         new TestCaseData(prepare, result).SetArgDisplayNames(result.ToString());
 }
