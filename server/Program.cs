@@ -1,2 +1,10 @@
-Console.Error.WriteLine("The local game server is still missing.");
-return 1;
+using Tarvex.Server;
+
+if (!ServerOptions.TryParse(args, out var options))
+{
+    Console.Error.WriteLine(ServerOptions.Help);
+    return 1;
+}
+
+await ServerProgram.Run(options);
+return 0;

@@ -1,0 +1,168 @@
+using System.Diagnostics;
+using System.Net;
+
+namespace Tarvex.Server;
+
+/// <summary>The game itself: sessions, players and locations, moved on by one clock. All of it runs on the thread that calls it.</summary>
+public sealed class GameServer
+{
+    private const long TickMs = 100;
+
+    // A laptop that slept: clients have given up long since.
+    private const long MaxLagMs = 5000;
+
+    private static readonly uint SaveInterval = TimeExtensions.InTicks(seconds: 3);
+
+    /// <summary>Who drops out of a fight stays in it for so long.</summary>
+    private static readonly uint AwayTicks = TimeExtensions.InTicks(minutes: 1);
+
+    private readonly ITimer _timer;
+    private readonly IQzLogger _logger;
+    private readonly VeskNetServer _net;
+    private readonly PlayerKeeper _players;
+    private readonly LocationKeeper _locations;
+    private readonly LocationWriter _locationWriter;
+    private readonly Dictionary<ServerUser, PlayerSession> _sessions = [];
+    private long _nextTickMs;
+
+    public GameServer(
+        TarvexRefsWorld refs, TarvexEnviroment env, ITimer timer, IQzLogger logger, IVeskNetSocketFactory sockets, AccountStore accounts, Saves saves)
+    {
+        (_timer, _logger) = (timer, logger);
+        realm = new ServerRealm(refs, env, logger);
+        _net = new VeskNetServer(timer, logger, sockets, id => accounts.Find(id)?.secret);
+        market = new Market(realm, saves);
+        leaderboards = new Leaderboards(accounts, saves);
+        _locations = new LocationKeeper(realm, new HomeStore(saves));
+        _players = new PlayerKeeper(realm, market, leaderboards, accounts, _locations, saves);
+        _locationWriter = new LocationWriter(realm.locationSpace);
+        SetClock();
+    }
+
+    public ServerRealm realm { get; }
+    public Market market { get; }
+    public Leaderboards leaderboards { get; }
+    public IReadOnlyCollection<PlayerSession> sessions => _sessions.Values;
+
+    /// <summary>Opens the way in; returns where it is.</summary>
+    public IPEndPoint Start(IPEndPoint local) => _net.Start(local);
+
+    /// <summary>Takes in what has arrived and, when it is time, makes one tick. Run it as often as possible.</summary>
+    public void Update()
+    {
+        _net.ExecuteRead();
+        while (_net.TryAccept(out var peer))
+            Accept(peer);
+        foreach (var session in _sessions.Values)
+            session.Receive();
+
+        var lagMs = _timer.realtimeMs - _nextTickMs;
+        if (Math.Abs(lagMs) > MaxLagMs)
+        {
+            _logger.Log($"The clock has jumped by {lagMs} ms: all sessions start anew");
+            foreach (var session in _sessions.Values)
+                session.Close("clock has jumped");
+            SetClock();
+        }
+
+        if (_timer.realtimeMs < _nextTickMs)
+            return;
+
+        _nextTickMs += TickMs;
+        var started = Stopwatch.GetTimestamp();
+        Tick();
+        if (Stopwatch.GetElapsedTime(started).TotalMilliseconds is var ms and > TickMs)
+            _logger.Log($"Tick {realm.ticker.currentTick} took {ms:0} ms");
+    }
+
+    /// <summary>Saves everything and closes all sessions.</summary>
+    public void Stop()
+    {
+        _players.SaveAll();
+        _net.Stop();
+    }
+
+    private void SetClock()
+    {
+        var now = TimeExtensions.TimeToTick(_timer.realtimeMs);
+
+        // Ticks only grow: changes are told by them.
+        if (now > realm.ticker.currentTick)
+            realm.ticker.currentTick = now;
+        _nextTickMs = _timer.realtimeMs + TickMs;
+    }
+
+    private void Accept(IVeskNetPeer peer)
+    {
+        var user = _players.GetOrLoad(peer.user);
+        if (_sessions.Remove(user, out var earlier))
+            earlier.Close("replaced by a new one");
+
+        _sessions.Add(user, new PlayerSession(peer, user, _locationWriter));
+        user.lastSeenTick = null;
+    }
+
+    private void Tick()
+    {
+        var tick = realm.ticker.currentTick += 1;
+        foreach (var user in realm.users)
+        {
+            user.BeginTick();
+            if (_sessions.TryGetValue(user, out var session))
+                session.ReadInput();
+        }
+
+        foreach (var user in realm.users)
+            Run(user);
+
+        _locations.Execute();
+
+        foreach (var user in realm.users)
+        {
+            user.RefuseUnanswered();
+            user.input.RemoveAllComponents();
+        }
+
+        foreach (var session in _sessions.Values)
+        {
+            session.SendState(tick);
+            session.Send();
+        }
+
+        _net.ExecuteSend();
+        CleanUp(tick);
+    }
+
+    private void Run(ServerUser user)
+    {
+        try
+        {
+            user.systems.Execute();
+        }
+        catch (Exception e)
+        {
+            // The others go on.
+            _logger.LogException(e, $"Error in the rules of user {user.id}");
+        }
+    }
+
+    private void CleanUp(Tick tick)
+    {
+        foreach (var (user, session) in _sessions)
+        {
+            if (!session.isClosed)
+                continue;
+
+            _sessions.Remove(user);
+            user.lastSeenTick = tick;
+        }
+
+        if ((uint)tick % SaveInterval != 0)
+            return;
+
+        _players.SaveAll();
+        foreach (var user in realm.users.Where(user => user.lastSeenTick + AwayTicks < tick).ToList())
+            _players.Unload(user);
+        _locations.RemoveEmpty();
+    }
+}

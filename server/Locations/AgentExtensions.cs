@@ -1,0 +1,31 @@
+namespace Tarvex.Server;
+
+public static class ServerAgentExtensions
+{
+    private const uint PlayerMobId = 1;
+    private static readonly Fixed PlayerThickness = Fixed.FromRaw(40);
+
+    /// <summary>Puts the player into the field: at an entrance, or where the player stood before.</summary>
+    public static FieldEntity CreateAgent(this FieldSpace space, ServerUser user, FixedPoint? at)
+    {
+        var agent = space.CreateEntity()
+            .SetPlayer(user.id)
+            .SetMob(PlayerMobId)
+            .SetActivity(ActivityType.Move, Tick.Zero, 0)
+            .SetEnemy(Team.Player)
+            .SetPresence(PlayerStatus.Joining)
+            .SetThickness(PlayerThickness)
+            .SetPlacementHistory()
+            .SetVelocityHistory();
+
+        var entrance = space.FindAndBookSpawnPoint(agent)?.placementComp;
+        agent.SetPlacement(at?.x ?? entrance?.x ?? Fixed.Zero, at?.y ?? entrance?.y ?? Fixed.Zero, entrance?.r ?? Fixed.Zero);
+        if (at is not null)
+            agent.SetNeedFixPlacement();
+        if (space.location.GetKind().IsFarm())
+            agent.SetTimedImmortal(space.currentTick + TarvexRefsWorld.EnterFarmImmortalDuration);
+
+        user.entity.LinkAgent(agent);
+        return agent;
+    }
+}

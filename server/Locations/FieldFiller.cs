@@ -1,0 +1,102 @@
+namespace Tarvex.Server;
+
+/// <summary>Puts into a new field what its spawn table asks for. Points that mobs return to are the field's own business.</summary>
+public static class FieldFiller
+{
+    public static void Fill(this FieldSpace space, StageInfoComponent<PinInfoEntity> plan, ServerRealm realm, ServerUser user)
+    {
+        using var pool = ChunkPool.Instantiate();
+        foreach (var script in plan.chunkScripts)
+            realm.script.Invoke(script, pool);
+
+        foreach (var spawn in space.info.spawnInfoSubspaceComp?.space.entities ?? [])
+        {
+            if (spawn.placementComp is not { } placement)
+                continue;
+
+            var at = new FixedPlacement(placement.x, placement.y, placement.r);
+            if (space.CreateThing(spawn, at, plan, pool, realm, user) is not { } thing)
+                continue;
+
+            if (spawn.identComp is { } ident)
+                thing.SetIdent(ident.name);
+            if (spawn.thicknessComp is { } thickness)
+                thing.SetThickness(thickness.radius);
+        }
+    }
+
+    private static FieldEntity? CreateThing(
+        this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, StageInfoComponent<PinInfoEntity> plan, ChunkPool pool, ServerRealm realm,
+        ServerUser user)
+    {
+        var refs = realm.refs;
+        if (spawn.chestComp is { } chest)
+            return refs.chestInfoSpace.GetEntity(chest.id) is { } info ? space.CreateChest(info, at, realm.script) : null;
+        if (spawn.chestKindComp is { } kind)
+            return refs.chestInfoSpace.GetEntity(pool.GetChestList(kind.val).Take()) is { } info ? space.CreateChest(info, at, realm.script) : null;
+        if (spawn.enemyComp is { } enemy)
+            return spawn.wavedComp?.waveType == WaveType.Dynamic ? null : space.CreateMob(spawn, at, enemy.mobId);
+        if (spawn.miniBossComp is not null)
+        {
+            using var bosses = ChunkPool.Instantiate();
+            realm.script.Invoke(plan.miniBossScript, bosses);
+            return space.CreateMob(spawn, at, bosses.mobs.Take());
+        }
+
+        if (spawn.homeComp is not null)
+            return space.CreateAt(at).SetHome(user.entity.homeComp?.tier ?? 1).EnsurePrefabComponents();
+        if (spawn.resourceComp is not null)
+            return space.CreateAt(at).SetResource().SetInteractable(Interaction.Gather);
+        if (spawn.graffitiComp is not null)
+            return pool.graffiti.Take() is var id and not 0 ? space.CreateGraffiti(at, id) : null;
+        if (spawn.teleportComp is { } teleport)
+            return space.CreateAt(at).SetTeleport(teleport.group, 0).SetInteractable(Interaction.Teleport).EnsurePrefabComponents();
+        if (spawn.shopComp is { } shop)
+            return space.CreateAt(at).SetShop(shop.id).SetInteractable(Interaction.Shop);
+        if (spawn.buildingComp is { } building)
+            return space.CreateAt(at).SetBuilding(building.id).EnsurePrefabComponents().EnsureBuildingComponents();
+        if (spawn.doorComp is { } door)
+            return space.CreateAt(at).SetDoor(door.orx, door.ory);
+
+        return GetService(spawn) is { } interaction ? space.CreateAt(at).SetInteractable(interaction)
+            : spawn.serviceEntityComp is not null ? space.CreateAt(at)
+            : null;
+    }
+
+    private static Interaction? GetService(SpawnInfoEntity spawn) => spawn switch
+    {
+        { tradePointComp: not null } => Interaction.TradePoint,
+        { monolithComp: not null } => Interaction.Monolith,
+        { barbershopComp: not null } => Interaction.Barbershop,
+        { matchTicketOfficeComp: not null } => Interaction.Match,
+        { clanBuilderComp: not null } => Interaction.ClanCraft,
+        _ => null,
+    };
+
+    private static FieldEntity CreateAt(this FieldSpace space, FixedPlacement at) => space.CreateEntity().SetPlacement(at.pos.x, at.pos.y, at.rot);
+
+    private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId)
+    {
+        var team = spawn.friendComp is null ? Team.EnemyA : Team.Player;
+        return space.refs.mobInfoSpace.GetEntity(mobId) is { } info ? space.CreateEnemy(info, at, team)?.LinkSpawnEntity(spawn, null) : null;
+    }
+
+    private static FieldEntity CreateGraffiti(this FieldSpace space, FixedPlacement at, uint id) => space.CreateAt(at)
+        .SetGraffiti(id)
+        .SetInteractable(Interaction.Paint)
+        .SetLocked(GraffitiTicks)
+        .EnsurePrefabComponents();
+
+    private static readonly uint GraffitiTicks = TimeExtensions.InTicks(seconds: 5);
+
+    /// <summary>Takes the last of the ids; 0 when none is left.</summary>
+    private static uint Take(this List<uint> ids)
+    {
+        if (ids.Count == 0)
+            return 0;
+
+        var id = ids[^1];
+        ids.RemoveAt(ids.Count - 1);
+        return id;
+    }
+}

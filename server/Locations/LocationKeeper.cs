@@ -1,0 +1,111 @@
+using Tarvex.Core.Systems.Field;
+
+namespace Tarvex.Server;
+
+/// <summary>Starts a location when a player comes, runs it, and removes it when nobody needs it any more.</summary>
+public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
+{
+    /// <summary>What runs for one location. A place of one player's own has an owner.</summary>
+    private sealed record Running(LocationEntity location, FieldSystem system, Guid owner);
+
+    private const uint MaxPlayers = 20;
+
+    private readonly List<Running> _running = [];
+
+    public bool IsFull(LocationEntity location) => location.EnsureFieldComp().space.players.count >= MaxPlayers;
+
+    /// <summary>The running locations that anyone may join.</summary>
+    public IEnumerable<LocationEntity> Find(PinInfoEntity pin, byte stage) => _running
+        .Where(it => it.owner == Guid.Empty && it.location.pinComp is { } running && running.id == pin.id && running.stage == stage)
+        .Select(it => it.location);
+
+    /// <summary>Takes the player to a place, out of the present one. False when the place has no location.</summary>
+    public bool Enter(ServerUser user, PinInfoEntity pin, byte stage = 1, LocationEntity? chosen = null, FixedPoint? at = null)
+    {
+        var location = chosen ?? FindFor(user, pin, stage) ?? Start(user, pin, stage);
+        if (location is null)
+            return false;
+
+        Leave(user);
+        var agent = location.EnsureFieldComp().space.CreateAgent(user, at);
+        user.entity.SetPin(pin.id, pin.DeduceOwner()).SetLocation(location.id, agent.id);
+        user.eventSpace.CreateEntity().SetPinEntered(pin.id);
+        return true;
+    }
+
+    /// <summary>Takes the player out of the present location; the place on the map stays.</summary>
+    public void Leave(ServerUser user)
+    {
+        realm.GetCurrentFieldSpace(user.entity).agent?.Destroy();
+        user.entity.RemoveLocationComp();
+    }
+
+    public void Execute()
+    {
+        foreach (var running in _running)
+            running.system.Execute();
+    }
+
+    /// <summary>Before the server ends, and now and then: homes go on as they were left.</summary>
+    public void SaveHomes()
+    {
+        foreach (var running in _running)
+            Save(running);
+    }
+
+    public void RemoveEmpty()
+    {
+        for (var i = _running.Count - 1; i >= 0; i--)
+        {
+            var running = _running[i];
+            if (running.system.fieldSpace.players.count > 0 || running.location.holdComp is { } hold && hold.tick > realm.ticker.currentTick)
+                continue;
+
+            Save(running);
+            running.system.Cleanup();
+            running.location.Destroy();
+            _running.RemoveAt(i);
+        }
+    }
+
+    private void Save(Running running)
+    {
+        if (running.location.GetKind() == PinKind.Home)
+            homes.Save(running.owner, running.system.fieldSpace);
+    }
+
+    private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Local
+        ? _running.Find(it => it.owner == user.id && it.location.pinComp?.id == pin.id)?.location
+        : Find(pin, stage).FirstOrDefault(it => !IsFull(it));
+
+    private LocationEntity? Start(ServerUser user, PinInfoEntity pin, byte stage)
+    {
+        if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan)
+            return null;
+
+        var kind = pin.kindComp?.val ?? PinKind.Unknown;
+        var location = realm.locationSpace.CreateEntity()
+            .SetInfo(plan.fields[QzRandom.global.Range(0, plan.fields.Count - 1)])
+            .SetPin(pin.id, stage)
+            .SetGuid(Guid.NewGuid())
+            .SetCreated(realm.ticker.currentTick);
+        location.EnsureChatComp();
+        location.EnsureEventBusComp();
+        if (pin.peaceComp is null)
+            location.SetRebornMobs();
+        if (kind.IsPVP())
+            location.SetPvp();
+        if (kind.IsMatch() || kind.IsFarmCoop() || kind.IsTask())
+            location.EnsureBookSpawnComp();
+
+        var space = location.EnsureFieldComp().space;
+        space.Fill(plan, realm, user);
+        if (kind == PinKind.Home)
+            homes.Load(user.id, space);
+
+        var system = new FieldSystem(space, realm, new ServerFieldContext());
+        system.Startup();
+        _running.Add(new Running(location, system, pin.DeduceOwner() == PinOwner.Local ? user.id : Guid.Empty));
+        return location;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Tarvex.Server;
+
+/// <summary>Who may have which name. Players find each other by it, so there is one of each.</summary>
+public static class PlayerNames
+{
+    public static CheckNameResult Check(this AccountStore accounts, string name, Guid user) => TextValidation.UserName.Validate(name) switch
+    {
+        TextValidation.TextValidationResult.MultiLangs => CheckNameResult.MultiLangs,
+        not TextValidation.TextValidationResult.Ok => CheckNameResult.Wrong,
+        _ => accounts.FindByNick(name) is { } other && other.id != user ? CheckNameResult.Existing : CheckNameResult.Ok,
+    };
+}
+
+public sealed class CheckNameSystem(ServerUser user, AccountStore accounts) : UserOperationSystem<InputCheckNameComponent>(user)
+{
+    protected override void Answer(InputCheckNameComponent command, OperationResultEntity answer) =>
+        answer.SetUIntResult((uint)accounts.Check(command.name, _user.id));
+}
+
+/// <summary>Gives a new account its character, which wakes up in the first place of the story.</summary>
+public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, LocationKeeper locations)
+    : UserOperationSystem<InputCreatePlayerComponent>(user)
+{
+    private const string FirstPin = "task01_stage1";
+
+    /// <summary>What one can be good at from the start: reading maps, fists, sprinting, locks.</summary>
+    private static readonly uint[] StartingPerks = [11, 1, 14, 16];
+
+    protected override void Answer(InputCreatePlayerComponent command, OperationResultEntity answer)
+    {
+        var isDone = TryCreate(command);
+        answer.SetBoolResult(isDone ? (byte)1 : (byte)0);
+        if (isDone && _realm.refs.pinInfoSpace.FindByIdent(FirstPin) is { } pin)
+            locations.Enter(_user, pin);
+    }
+
+    private bool TryCreate(InputCreatePlayerComponent command)
+    {
+        if (_user.entity.createdComp is not null || accounts.Check(command.name, _user.id) != CheckNameResult.Ok
+            || !Enum.IsDefined(command.gender) || !StartingPerks.Contains(command.perk))
+            return false;
+
+        _user.entity.EnsureNameComp().Set(command.name);
+        _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
+        _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);
+        _user.entity.SetCreated();
+        return true;
+    }
+}

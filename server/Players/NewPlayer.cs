@@ -1,0 +1,28 @@
+namespace Tarvex.Server;
+
+public static class NewPlayer
+{
+    private const int EquipmentSlots = 10;
+    private const int TradeSlots = 1;
+    private const int PerkSlots = 2;
+
+    /// <summary>What an account has before its first character.</summary>
+    public static void SetUpNew(this ServerUser user)
+    {
+        var entity = user.entity;
+        entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false);
+        entity.EnsureNameComp();
+        entity.EnsureInventoryComp();
+        entity.EnsureEquipmentComp().container.SetSize(EquipmentSlots);
+        entity.EnsureTradeInventoryComp().container.SetSize(TradeSlots);
+        entity.EnsurePerksComp().container.SetSize(PerkSlots);
+
+        var health = user.GetMaxHealth();
+        entity.SetHealth((int)health, health);
+        foreach (var pin in user.realm.refs.pinInfoSpace)
+        {
+            if (pin.devComp is null)
+                user.pinSpace.EnsureEntity(pin.id).SetVisible();
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tarvex.Server;
+
+/// <summary>Leads the player from the map into a place.</summary>
+public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputEnterComponent>(user)
+{
+    protected override void Answer(InputEnterComponent command, OperationResultEntity answer) => answer.SetUIntResult((uint)Enter(command));
+
+    private EnterResult Enter(InputEnterComponent command)
+    {
+        if (_user.entity.deadComp is not null || _user.entity.createdComp is null
+            || _user.entity.CanEnter(_user.pinSpace.GetEntity(command.pinId)) != PinExtenions.CanEnterResult.Ok
+            || _realm.refs.pinInfoSpace.GetEntity(command.pinId) is not { } pin)
+            return EnterResult.NotOk;
+
+        LocationEntity? chosen = null;
+        if (command.location != Guid.Empty)
+        {
+            chosen = locations.Find(pin, command.stage).FirstOrDefault(it => it.guidComp?.val == command.location);
+            if (chosen is null)
+                return EnterResult.LocationIsUnavailable;
+            if (locations.IsFull(chosen))
+                return EnterResult.LocationIsOvercrowded;
+        }
+
+        return locations.Enter(_user, pin, command.stage, chosen) ? EnterResult.Ok : EnterResult.NotOk;
+    }
+}
+
+/// <summary>The player's screen shows the place now: from here on others may attack.</summary>
+public sealed class JoinSystem(ServerUser user) : UserCommandSystem<InputJoinComponent>(user)
+{
+    protected override void Execute(InputJoinComponent command) =>
+        _realm.GetCurrentFieldSpace(_user.entity).agent?.SetPresence(PlayerStatus.Active);
+}
+
+/// <summary>Carries a flat player home and shakes him out.</summary>
+public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputRebornComponent>(user)
+{
+    private const uint HomePinId = 1;
+
+    protected override void Execute(InputRebornComponent command)
+    {
+        if (_user.entity.deadComp is null)
+            return;
+
+        _user.entity.RemoveDeadComp().RemoveDeathLostItemsComp();
+        var max = _user.GetMaxHealth();
+        _user.entity.SetHealth((int)max, max);
+        locations.Leave(_user);
+        if (_realm.refs.pinInfoSpace.GetEntity(HomePinId) is { } home)
+            locations.Enter(_user, home);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tarvex.Server;
+
+/// <summary>Loads players when they come, keeps them safe while they are here, and lets go of them when they have been away for a while.</summary>
+public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
+{
+    private const byte Version = 1;
+
+    public ServerUser GetOrLoad(Guid id)
+    {
+        if (realm.FindUser(id) is { } present)
+            return present;
+
+        var user = new ServerUser(realm, id);
+        user.systems = new ServerUserSystem(user, accounts, locations, market);
+        realm.Add(user);
+
+        if (saves.Read(SaveKind.User, id) is { } saved)
+            Read(user, saved);
+        else
+            user.SetUpNew();
+
+        if (accounts.Find(id) is { hasPlayed: false } account)
+            accounts.Save(account with { hasPlayed = true });
+        return user;
+    }
+
+    /// <summary>All players and homes as of one moment.</summary>
+    public void SaveAll() => saves.WriteTogether(() =>
+    {
+        foreach (var user in realm.users)
+        {
+            saves.Write(SaveKind.User, user.id, Write(user));
+            SaveAccount(user);
+        }
+
+        locations.SaveHomes();
+        market.Save();
+        leaderboards.Save();
+    });
+
+    /// <summary>Only after <see cref="SaveAll"/>.</summary>
+    public void Unload(ServerUser user)
+    {
+        locations.Leave(user);
+        realm.Remove(user);
+    }
+
+    private void SaveAccount(ServerUser user)
+    {
+        var (nick, level) = (user.entity.nameComp?.nick ?? "", user.entity.growthComp?.level ?? 1);
+        if (accounts.Find(user.id) is { } account && (account.nick != nick || account.level != level))
+            accounts.Save(account with { nick = nick, level = level });
+    }
+
+    private VeskSpan Write(ServerUser user)
+    {
+        var stream = new VeskWriteStream(8192);
+        stream.WriteU8(Version);
+
+        // Locations don't outlive the server, but the player comes back to the same spot.
+        var (space, agent) = realm.GetCurrentFieldSpace(user.entity);
+        stream.WriteBool(agent?.placementComp is not null);
+        if (agent?.placementComp is { } placement)
+        {
+            stream.WriteLEB(space!.location.pinComp!.id);
+            stream.WriteU8(space.location.pinComp.stage);
+            stream.WriteFixed(placement.x);
+            stream.WriteFixed(placement.y);
+        }
+
+        user.WriteState(stream);
+        stream.WriteLEB(0);
+        return stream.span;
+    }
+
+    private void Read(ServerUser user, VeskSpan saved)
+    {
+        var stream = new VeskReadStream(saved);
+        if (stream.ReadU8() != Version)
+            throw new InvalidDataException($"The save of user {user.id} has an unknown form");
+
+        var place = stream.ReadBool()
+            ? (pin: stream.ReadLEB(), stage: stream.ReadU8(), at: new FixedPoint(stream.ReadFixed(), stream.ReadFixed()))
+            : default;
+        user.ReadFrom(stream);
+        user.entity.RemoveLocationComp();
+
+        if (realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin)
+            locations.Enter(user, pin, place.stage, at: place.at);
+    }
+}

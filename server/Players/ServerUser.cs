@@ -1,0 +1,124 @@
+namespace Tarvex.Server;
+
+/// <summary>
+/// A player on the server: the account's state in spaces of its own, the commands of this tick, and what happened in it. Everything that
+/// the player's client mirrors, but the location, is written from here.
+/// </summary>
+public sealed class ServerUser : IServerUser, ISpaceProvider
+{
+    // Clients look for their own player here.
+    private const uint EntityId = 1;
+
+    private readonly ServerRealm _realm;
+
+    /// <summary>Kept from tick to tick and from session to session, by wire id.</summary>
+    private readonly SortedDictionary<uint, ITickingSpace> _keptSpaces;
+
+    /// <summary>What happened in this tick, by wire id. The client empties its copies itself.</summary>
+    private readonly SortedDictionary<uint, ITickingSpace> _tickSpaces;
+
+    public ServerUser(ServerRealm realm, Guid id)
+    {
+        (_realm, this.id) = (realm, id);
+        input = new InputSpace(realm.ticker).CreateEntity();
+        userSpace = new UserSpace(realm.ticker, realm);
+        randomSpace = new RandomSpace(realm.ticker, realm);
+        random = new TarvexRandomProvider(randomSpace);
+        buildingSpace = new BuildingSpace(realm.ticker, realm);
+        perkSpace = new PerkSpace(realm.ticker, realm);
+        inboxSpace = new InboxSpace(realm.ticker, realm);
+        shopSpace = new ShopSpace(realm.ticker, realm);
+        taskSpace = new TaskSpace(realm.ticker, realm);
+        bankSpace = new BankSpace(realm.ticker, realm);
+        pinSpace = new PinSpace(realm.ticker, realm);
+        diaryRewardSpace = new DiaryRewardSpace(realm.ticker, realm);
+        operationResultSpace = new OperationResultSpace(realm.ticker, realm);
+        trackSpace = new TrackSpace(realm.ticker, realm);
+        eventSpace = new UserEventSpace(realm.ticker, realm);
+        signalSpace = new SignalSpace(realm.ticker);
+        entity = userSpace.EnsureEntity(EntityId);
+
+        _keptSpaces = new SortedDictionary<uint, ITickingSpace>
+        {
+            [1] = userSpace, [5] = pinSpace, [10] = buildingSpace, [11] = perkSpace, [14] = inboxSpace, [15] = randomSpace, [17] = shopSpace,
+            [18] = taskSpace, [19] = bankSpace, [25] = diaryRewardSpace,
+        };
+        _tickSpaces = new SortedDictionary<uint, ITickingSpace> { [7] = operationResultSpace, [16] = trackSpace, [20] = eventSpace };
+    }
+
+    public Guid id { get; }
+
+    /// <summary>The tick since which the player has no session; null while there is one.</summary>
+    public Tick? lastSeenTick { get; set; }
+
+    /// <summary>What happens to the player in each tick.</summary>
+    public IExecuteSystem systems { get; set; } = new CompoundSystem();
+
+    public InputEntity input { get; }
+    public UserEntity entity { get; }
+    public IQzRandomProvider random { get; }
+    public UserSpace userSpace { get; }
+    public RandomSpace randomSpace { get; }
+    public BuildingSpace buildingSpace { get; }
+    public PerkSpace perkSpace { get; }
+    public InboxSpace inboxSpace { get; }
+    public ShopSpace shopSpace { get; }
+    public TaskSpace taskSpace { get; }
+    public BankSpace bankSpace { get; }
+    public PinSpace pinSpace { get; }
+    public DiaryRewardSpace diaryRewardSpace { get; }
+    public OperationResultSpace operationResultSpace { get; }
+    public TrackSpace trackSpace { get; }
+    public UserEventSpace eventSpace { get; }
+    public SignalSpace signalSpace { get; }
+    public BoolRingBuffer moveValidationSerie { get; } = new(10);
+
+    public ServerRealm realm => _realm;
+    public IClan? clan => entity.clanComp is { } membership ? _realm.GetClan(membership.clanId) : null;
+    public LocationSpace locationSpace => _realm.locationSpace;
+    public IQzLogger logger => _realm.logger;
+
+    IRealm IUser.realm => _realm;
+    IServerRealm IServerUser.realm => _realm;
+
+    /// <summary>Events, records and answers live for one tick.</summary>
+    public void BeginTick()
+    {
+        foreach (var space in _tickSpaces.Values)
+            space.Clear();
+        signalSpace.Clear();
+    }
+
+    /// <summary>Everything, for a client that knows nothing yet, or for the save.</summary>
+    public void WriteState(VeskWriteStream stream)
+    {
+        foreach (var (spaceId, space) in _keptSpaces)
+        {
+            stream.WriteILEB((int)spaceId);
+            stream.WriteSpace(space);
+        }
+    }
+
+    public void WriteChanges(VeskWriteStream stream)
+    {
+        foreach (var (spaceId, space) in _keptSpaces)
+        {
+            if (!space.IsChanged())
+                continue;
+
+            stream.WriteILEB((int)spaceId);
+            stream.WriteDelta(space);
+        }
+
+        foreach (var (spaceId, space) in _tickSpaces)
+        {
+            if (space.count == 0)
+                continue;
+
+            stream.WriteILEB((int)spaceId);
+            stream.WriteSpace(space);
+        }
+    }
+
+    ISpace ISpaceProvider.GetSpace(uint spaceId) => _keptSpaces[spaceId];
+}

@@ -1,0 +1,43 @@
+namespace Tarvex.Server;
+
+/// <summary>Answers one kind of request that needs no field. Every check comes before the first change.</summary>
+public abstract class UserOperationSystem<T>(ServerUser user) : IExecuteSystem where T : class, IOperationComponent
+{
+    protected readonly ServerUser _user = user;
+    protected readonly ServerRealm _realm = user.realm;
+
+    public void Execute()
+    {
+        if (_user.input.GetComponent<T>() is not { } command)
+            return;
+
+        var answer = _user.operationResultSpace.CreateEntity().SetMeta(command.guid);
+        try
+        {
+            Answer(command, answer);
+        }
+        catch (Exception e)
+        {
+            // Without an answer it ends as refused.
+            _user.operationResultSpace.RemoveEntity(answer.id);
+            _realm.logger.LogException(e, $"Error in {GetType().Name} of user {_user.id}");
+        }
+    }
+
+    protected abstract void Answer(T command, OperationResultEntity answer);
+}
+
+/// <summary>Carries out one command that has no answer.</summary>
+public abstract class UserCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class
+{
+    protected readonly ServerUser _user = user;
+    protected readonly ServerRealm _realm = user.realm;
+
+    public void Execute()
+    {
+        if (_user.input.GetComponent<T>() is { } command)
+            Execute(command);
+    }
+
+    protected abstract void Execute(T command);
+}

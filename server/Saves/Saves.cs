@@ -1,0 +1,35 @@
+namespace Tarvex.Server;
+
+/// <summary>The numbers stand in the file.</summary>
+public enum SaveKind
+{
+    User = 1,
+    Home = 2,
+    Lot = 3,
+    Scores = 4,
+}
+
+/// <summary>States by kind and id.</summary>
+public sealed class Saves(Database database)
+{
+    public VeskSpan? Read(SaveKind kind, Guid id)
+    {
+        var states = database.Query(
+            "SELECT state FROM saves WHERE kind = $1 AND id = $2", row => row.GetFieldValue<byte[]>(0), (int)kind, id.ToByteArray());
+        return states is [var state] ? new VeskSpan(state) : default(VeskSpan?);
+    }
+
+    public List<VeskSpan> ReadAll(SaveKind kind) =>
+        database.Query("SELECT state FROM saves WHERE kind = $1", row => (VeskSpan)row.GetFieldValue<byte[]>(0), (int)kind);
+
+    public void Write(SaveKind kind, Guid id, VeskSpan state) =>
+        database.Execute("REPLACE INTO saves (kind, id, state) VALUES ($1, $2, $3)", (int)kind, id.ToByteArray(), state.ToArray());
+
+    public void Remove(SaveKind kind, Guid id) =>
+        database.Execute("DELETE FROM saves WHERE kind = $1 AND id = $2", (int)kind, id.ToByteArray());
+
+    /// <summary>
+    /// Writes what belongs to one moment: all of it or nothing. A thing that went from one player to another must never be with both.
+    /// </summary>
+    public void WriteTogether(Action write) => database.Write(write);
+}

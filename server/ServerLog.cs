@@ -1,0 +1,8 @@
+namespace Tarvex.Server;
+
+/// <summary>Writes to the console, where whoever starts the server reads it.</summary>
+public sealed class ServerLog : IQzLogger
+{
+    public void Log(string message) => Console.WriteLine($"{DateTime.Now:HH:mm:ss} {message}");
+    public void LogError(string message) => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss} {message}");
+}

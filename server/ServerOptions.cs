@@ -1,0 +1,59 @@
+namespace Tarvex.Server;
+
+/// <summary>What the server is started with.</summary>
+public sealed record ServerOptions
+{
+    public const string Help = """
+        --data FOLDER            where accounts and saves are kept
+        --content FOLDER         the compiled reference data
+        --host ADDRESS           where players find the game server (127.0.0.1)
+        --game-port PORT         UDP and TCP port of the game server (0: any free one)
+        --account-port PORT      HTTP port of the account service (10000)
+        --leaderboard-port PORT  HTTP port of the leaderboard history (10700)
+        --trade-port PORT        HTTP port of the trade lookup (12100)
+        --enviroment NAME        production; dev, local and staging obey developer commands
+        --parent PID             end together with this process
+        """;
+
+    public string data { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex-server");
+
+    public string content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string host { get; init; } = "127.0.0.1";
+    public ushort gamePort { get; init; }
+    public ushort accountPort { get; init; } = 10000;
+    public ushort leaderboardPort { get; init; } = 10700;
+    public ushort tradePort { get; init; } = 12100;
+    public TarvexEnviroment enviroment { get; init; } = TarvexEnviroment.Production;
+    public int? parent { get; init; }
+
+    public static bool TryParse(ReadOnlySpan<string> args, out ServerOptions options)
+    {
+        options = new ServerOptions();
+        for (; args is [var name, var value, ..]; args = args[2..])
+        {
+            var isPort = ushort.TryParse(value, out var port);
+            var isId = int.TryParse(value, out var id);
+            var isEnviroment = Enum.TryParse<TarvexEnviroment>(value, ignoreCase: true, out var enviroment);
+            var next = name switch
+            {
+                "--data" => options with { data = Path.GetFullPath(value) },
+                "--content" => options with { content = Path.GetFullPath(value) },
+                "--host" => options with { host = value },
+                "--game-port" when isPort => options with { gamePort = port },
+                "--account-port" when isPort => options with { accountPort = port },
+                "--leaderboard-port" when isPort => options with { leaderboardPort = port },
+                "--trade-port" when isPort => options with { tradePort = port },
+                "--enviroment" when isEnviroment => options with { enviroment = enviroment },
+                "--parent" when isId => options with { parent = id },
+                _ => null,
+            };
+            if (next is null)
+                return false;
+
+            options = next;
+        }
+
+        return args.Length == 0;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarvex.Server;
+
+/// <summary>All lots of the trading post. Those that are done with are forgotten.</summary>
+public sealed class Market
+{
+    private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    private static readonly uint Lifetime = TimeExtensions.InTicks(days: 2);
+
+    private readonly ServerRealm _realm;
+    private readonly Saves _saves;
+    private readonly Dictionary<Guid, Trade> _lots = [];
+    private readonly HashSet<Guid> _unsaved = [];
+
+    public Market(ServerRealm realm, Saves saves)
+    {
+        (_realm, _saves) = (realm, saves);
+        var lots = new List<Trade>();
+        foreach (var state in saves.ReadAll(SaveKind.Lot))
+            Trade.ParseList(state, lots);
+        foreach (var lot in lots)
+            _lots.Add(lot.tradeId, lot);
+    }
+
+    public Trade? Find(Guid id) => _lots.GetValueOrDefault(id);
+    public IEnumerable<Trade> FindOf(Guid owner) => _lots.Values.Where(lot => lot.ownerId == owner);
+    public IEnumerable<Trade> FindOfAny(IReadOnlyCollection<Guid> owners) => OnSale.Where(lot => owners.Contains(lot.ownerId));
+
+    /// <summary>Some lots of others. A popular dealer's come up more often.</summary>
+    public IEnumerable<Trade> FindSome(Guid buyer, int limit) => OnSale
+        .Where(lot => lot.ownerId != buyer)
+        .OrderByDescending(lot => Math.Pow(Random.Shared.NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId))))
+        .Take(limit);
+
+    private IEnumerable<Trade> OnSale => _lots.Values.Where(lot => lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick);
+
+    /// <summary>As clients read them.</summary>
+    public static byte[] ToJson(IEnumerable<Trade> lots) => JsonSerializer.SerializeToUtf8Bytes(lots.Select(lot => new
+    {
+        id = lot.tradeId.ToZBase32(),
+        owner = lot.ownerId.ToZBase32(),
+        lot.ownerName,
+        lot.ownerTradesCount,
+        item = new { id = lot.itemId, count = lot.itemCount, lot.bollars, lot.chachings },
+        createdTick = (uint)lot.created,
+        expiredTick = (uint)lot.expired,
+        state = (int)lot.state,
+        special = lot.special is { } special ? new { special.count, special.total, special.userBoughtCount, special.userBuyLimit } : null,
+    }), Json);
+
+    /// <summary>Offers a stack for sale from now on.</summary>
+    public void Add(Guid owner, string ownerName, uint ownerTradesCount, InventoryStack stack, uint bollars) => Put(new Trade
+    {
+        tradeId = Guid.NewGuid(),
+        ownerId = owner,
+        ownerName = ownerName,
+        ownerTradesCount = ownerTradesCount,
+        itemId = stack.itemId,
+        itemCount = stack.count,
+        bollars = bollars,
+        created = _realm.ticker.currentTick,
+        expired = _realm.ticker.currentTick + Lifetime,
+    });
+
+    /// <summary>Adds a lot or notes its change.</summary>
+    public void Put(Trade lot)
+    {
+        _unsaved.Add(lot.tradeId);
+        if (lot.state is TradeState.Created or TradeState.Sold)
+            _lots[lot.tradeId] = lot;
+        else
+            _lots.Remove(lot.tradeId);
+    }
+
+    /// <summary>Together with the players, or a kill could leave a thing in two places.</summary>
+    public void Save()
+    {
+        foreach (var id in _unsaved)
+        {
+            if (Find(id) is { } lot)
+                _saves.Write(SaveKind.Lot, id, ToJson([lot]));
+            else
+                _saves.Remove(SaveKind.Lot, id);
+        }
+
+        _unsaved.Clear();
+    }
+
+    private uint GetPopularity(Guid owner) =>
+        _realm.FindUser(owner)?.entity.tradePopularityComp is { } popularity ? popularity.min + popularity.bonus : 0;
+}

@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+
+namespace Tarvex.Server;
+
+/// <summary>Lists lots for clients, and fills the trading post for developers.</summary>
+public sealed class TradeService(ServerRealm realm, AccountStore accounts, Market market)
+{
+    private const int GeneratedCount = 30;
+    private const int MaxLimit = 100;
+    private const string DealerName = "Pegtown Mutual";
+
+    /// <summary>Null when the request is no proper one or comes from somebody else.</summary>
+    public VeskSpan? Find(VeskSpan request)
+    {
+        if (VeskJson.ParseSafe(VeskEncoding.UTF8.GetString(request.AsSpan())) is not Dictionary<string, object?> query || !TryLogIn(query, out var user))
+            return null;
+
+        return Market.ToJson(query switch
+        {
+            _ when query.GetNodeListOrNull("include") is { } owners => market.FindOfAny(owners.OfType<string>().Select(VeskIds.Parse).ToHashSet()),
+            _ when query.ContainsKey("limit") => market.FindSome(user, (int)Math.Min(MaxLimit, query.GetUIntOrDefault("limit", 0))),
+            _ when query.ContainsKey("special") => [],
+            _ => market.FindOf(user),
+        });
+    }
+
+    /// <summary>Puts random lots up for sale.</summary>
+    public VeskSpan? Generate()
+    {
+        if (realm.env == TarvexEnviroment.Production)
+            return null;
+
+        var items = realm.refs.itemInfoSpace.entities.Where(item => item.tradePriceComp is not null).ToList();
+        for (var i = 0; i < GeneratedCount && items.Count > 0; i++)
+        {
+            var item = items[Random.Shared.Next(items.Count)];
+            var count = (uint)Random.Shared.Next(1, (int)(item.stackableComp?.limit ?? 1) + 1);
+            var price = (uint)Random.Shared.NextInt64(item.tradePriceComp!.min, item.tradePriceComp.max + 1L);
+            market.Add(Guid.Empty, DealerName, ownerTradesCount: 0, new InventoryStack(item.id, count), count * price);
+        }
+
+        return VeskSpan.empty;
+    }
+
+    public VeskSpan? Expire(Guid id)
+    {
+        if (realm.env == TarvexEnviroment.Production || market.Find(id) is not { } lot)
+            return null;
+
+        lot.expired = realm.ticker.currentTick - 1;
+        market.Put(lot);
+        return VeskSpan.empty;
+    }
+
+    private bool TryLogIn(Dictionary<string, object?> query, out Guid user)
+    {
+        user = VeskIds.Parse(query.GetStringOrDefault("user", ""));
+        return accounts.Find(user) is { } account && CryptographicOperations.FixedTimeEquals(
+            System.Text.Encoding.UTF8.GetBytes(account.secret.ToZBase32()), System.Text.Encoding.UTF8.GetBytes(query.GetStringOrDefault("auth", "")));
+    }
+}
