@@ -79,8 +79,10 @@ public sealed class GameServer
     public void Stop()
     {
         _players.SaveAll();
-        _net.Stop();
+        CloseSockets();
     }
+
+    public void CloseSockets() => _net.Stop();
 
     private void SetClock()
     {

@@ -31,7 +31,8 @@ public static class DeltaExtensions
         stream.WriteLEB(0);
     }
 
-    private static void WriteDelta(this VeskWriteStream stream, ITickingSpace space, ITickingEntity entity)
+    /// <summary>Writes the changes of one entity, after its id.</summary>
+    public static void WriteDelta(this VeskWriteStream stream, ITickingSpace space, ITickingEntity entity)
     {
         var removed = entity.removedComponentIds;
         foreach (var compId in entity.changedComponentIds)

@@ -3,6 +3,7 @@ namespace Ostrel;
 /// <summary>A space that remembers what changed in the current tick.</summary>
 public interface ITickingSpace : ISpace, ITickChanging
 {
+    uint count { get; }
     uint maxEntityId { get; }
 
     /// <summary>The entities that came, went or changed in this tick.</summary>

@@ -7,6 +7,7 @@ public sealed class SpanQueue
 {
     private readonly Queue<VeskSpan> _spans = [];
 
+    public int count => _spans.Count;
     public bool isEmpty => _spans.Count == 0;
 
     public void Enqueue(VeskSpan span)
@@ -15,6 +16,9 @@ public sealed class SpanQueue
         span.AsSpan().CopyTo(bytes);
         _spans.Enqueue(new VeskSpan(bytes, 0, span.length));
     }
+
+    /// <summary>The oldest body, which stays in the queue.</summary>
+    public VeskSpan Peek() => _spans.Peek();
 
     /// <summary>Hands out the oldest body. Dispose it when it is read.</summary>
     public Rented Dequeue() => new(_spans.Dequeue());

@@ -1,0 +1,48 @@
+namespace Tarvex.Testing;
+
+/// <summary>One client without a window. It logs in again whenever its session is down, as the game does.</summary>
+public sealed class SteppedClient
+{
+    private readonly SteppedGame _game;
+    private (Fixed dx, Fixed dy)? _direction;
+
+    public SteppedClient(SteppedGame game, Account account, TarvexRefsWorld refs)
+    {
+        (_game, this.account) = (game, account);
+        core = new TarvexCore(refs, game.timer, log, new VeskNetClient(game.timer, log, game.net, isBlocking: true), TarvexEnviroment.Production);
+        core.beforeSystemContainer.SetSystem(new WalkSystem(this));
+    }
+
+    public Account account { get; }
+    public TarvexCore core { get; }
+    public TestLogger log { get; } = new();
+
+    /// <summary>The player's agent as this client sees it.</summary>
+    public ITarvexFieldEntity? agent => core.world.GetCurrentFieldSpace()?[core.world.me.location?.agentId ?? 0];
+
+    /// <summary>The same agent on the server.</summary>
+    public FieldEntity? serverAgent => serverUser is { } user ? _game.server.realm.GetCurrentFieldSpace(user.entity).agent : null;
+
+    public ServerUser? serverUser => _game.server.realm.FindUser(account.id);
+
+    /// <summary>From now on, until <see cref="Stop"/>.</summary>
+    public void Walk(Fixed dx, Fixed dy) => _direction = (dx, dy);
+
+    public void Stop() => _direction = null;
+
+    public void Update()
+    {
+        if (core.sessionStatus == SessionStatus.Down)
+            core.Run(new TarvexCredentials(account.id, account.secret, _game.endPoint), isTcpAllowed: true);
+        core.Update();
+    }
+
+    private sealed class WalkSystem(SteppedClient client) : IExecuteSystem
+    {
+        public void Execute()
+        {
+            if (client._direction is { } direction)
+                client.core.ops.Move(direction.dx, direction.dy, 0);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System.Net;
+
+namespace Tarvex.Testing;
+
+/// <summary>
+/// A server and its clients on one thread, with a clock that the test moves and a network in memory that can lose and delay. A run with
+/// the same seed repeats exactly, but for what the rules leave to chance.
+/// </summary>
+public sealed class SteppedGame : IDisposable
+{
+    private const int FrameMs = 20;
+
+    private readonly Func<TarvexRefsWorld> _createRefs;
+    private readonly TarvexEnviroment _enviroment;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
+    private readonly List<SteppedClient> _clients = [];
+    private Database _database = null!;
+
+    public SteppedGame(Func<TarvexRefsWorld>? createRefs = null, TarvexEnviroment enviroment = TarvexEnviroment.Production, int seed = 1)
+    {
+        (_createRefs, _enviroment) = (createRefs ?? SmallWorld.Create, enviroment);
+        net = new TestNet(timer, seed);
+        StartServer();
+    }
+
+    public ManualTimer timer { get; } = new();
+    public TestNet net { get; }
+    public TestLogger log { get; } = new();
+    public AccountStore accounts { get; private set; } = null!;
+    public GameServer server { get; private set; } = null!;
+    public IPEndPoint endPoint { get; private set; } = null!;
+
+    /// <summary>A player whose client is started, but not online yet.</summary>
+    public SteppedClient AddClient(Account? account = null)
+    {
+        var client = new SteppedClient(this, account ?? accounts.Create(), _createRefs());
+        _clients.Add(client);
+        return client;
+    }
+
+    /// <summary>A player with a character, in the first place of the story.</summary>
+    public SteppedClient AddPlayer(string name)
+    {
+        var client = AddClient();
+        RunUntil(() => client.core.sessionStatus == SessionStatus.Online);
+        var creation = client.core.ops.CreatePlayer(name, Gender.Male, 0, 0, 0, 0, perk: 11);
+        RunUntil(() => creation.IsCompleted && client.agent is not null);
+        return client;
+    }
+
+    public void Run(int ms)
+    {
+        for (var endMs = timer.realtimeMs + ms; timer.realtimeMs < endMs;)
+        {
+            timer.realtimeMs += FrameMs;
+            server.Update();
+            foreach (var client in _clients)
+                client.Update();
+        }
+    }
+
+    /// <summary>Fails when it takes more than the given time.</summary>
+    public void RunUntil(Func<bool> condition, int withinMs = 10000)
+    {
+        for (var endMs = timer.realtimeMs + withinMs; !condition();)
+        {
+            if (timer.realtimeMs >= endMs)
+                throw new TimeoutException($"It did not happen within {withinMs} ms. {string.Join('\n', log.errors.Concat(log.messages).TakeLast(20))}");
+            Run(FrameMs);
+        }
+    }
+
+    /// <summary>Ends the server properly or, like a kill, without a word, and starts it anew on the same data.</summary>
+    public void RestartServer(bool isKill = false)
+    {
+        if (!isKill)
+            server.Stop();
+        else
+            server.CloseSockets();
+
+        _database.Dispose();
+        StartServer();
+    }
+
+    public void Dispose()
+    {
+        _database.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void StartServer()
+    {
+        _database = new Database(_folder);
+        accounts = new AccountStore(_database, timer);
+        server = new GameServer(_createRefs(), _enviroment, timer, log, net, accounts, new Saves(_database));
+        endPoint = server.Start(endPoint ?? new IPEndPoint(IPAddress.Loopback, 0));
+    }
+}
