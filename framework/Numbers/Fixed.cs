@@ -92,7 +92,8 @@ public readonly struct Fixed : IEquatable<Fixed>, IComparable<Fixed>
 
         var square = value._v * Scale;
         var root = (long)Math.Sqrt(square);
-        while (root * root + root < square)
+        // One step is enough. A loop would run for minutes where the square wraps around, as it can for coordinates from outside.
+        if (root * root + root < square)
             root++;
 
         return new Fixed(root);

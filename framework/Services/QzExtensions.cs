@@ -64,7 +64,7 @@ public static class QzDictStringObjectExtensions
         node.GetStringOrNull(key) ?? defaultValue;
 
     public static string? GetStringOrNull(this IReadOnlyDictionary<string, object?> node, string key) =>
-        Convert.ToString(node.GetValueOrDefault(key), CultureInfo.InvariantCulture) is { } text && node.GetValueOrDefault(key) is not null ? text : null;
+        node.GetValueOrDefault(key) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
 
     public static int GetIntOrDefault(this IReadOnlyDictionary<string, object?> node, string key, int defaultValue) =>
         node.GetValueOrDefault(key) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : defaultValue;

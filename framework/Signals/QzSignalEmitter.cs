@@ -75,17 +75,24 @@ public sealed class QzSignalEmitter(bool emitOnBind) : IQzSignal
 /// <summary>Carries one value. May be bound and torn from any thread, which counts from the next emit on.</summary>
 public sealed class QzSignalEmitter<T> : IQzSignal<T>
 {
-    private static readonly Action<T> Nobody = static _ => { };
+    // No multicast delegate: that one refuses listeners of a wider type.
+    private Action<T>[] _bindings = [];
 
-    private Action<T> _bindings = Nobody;
+    public void Bind(Action<T> callback) => Swap(callback, static (all, one) => [.. all, one]);
 
-    public void Bind(Action<T> callback) => Swap(callback, static (all, one) => all + one);
-    public void Tear(Action<T> callback) => Swap(callback, static (all, one) => (all - one)!);
-    public void Emit(T value) => Volatile.Read(ref _bindings)(value);
+    /// <summary>Of equal listeners the last one leaves.</summary>
+    public void Tear(Action<T> callback) => Swap(callback, static (all, one) =>
+        Array.LastIndexOf(all, one) is var i and >= 0 ? [.. all[..i], .. all[(i + 1)..]] : all);
 
-    private void Swap(Action<T> callback, Func<Action<T>, Action<T>, Action<T>> change)
+    public void Emit(T value)
     {
-        Action<T> seen;
+        foreach (var callback in Volatile.Read(ref _bindings))
+            callback(value);
+    }
+
+    private void Swap(Action<T> callback, Func<Action<T>[], Action<T>, Action<T>[]> change)
+    {
+        Action<T>[] seen;
         do
         {
             seen = Volatile.Read(ref _bindings);

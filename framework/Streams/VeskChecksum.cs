@@ -25,8 +25,9 @@ public static class VeskChecksum
     /// <summary>Checks the whole of what the stream reads, wherever it stands.</summary>
     public static bool VerifyChecksum(this VeskReadStream stream, VeskSpan key) => Verify(stream.content, key);
 
-    public static VeskSpan GetRestContentWithoutChecksum(this VeskReadStream stream) =>
-        new(stream.content.bytes, (int)stream.offset, stream.bytesLeft - Size);
+    public static VeskSpan GetRestContentWithoutChecksum(this VeskReadStream stream) => stream.bytesLeft >= Size
+        ? new VeskSpan(stream.content.bytes, (int)stream.offset, stream.bytesLeft - Size)
+        : throw VeskReadStream.OutOfRange();
 
     private static uint Compute(ReadOnlySpan<byte> content, ReadOnlySpan<byte> key) => Run(Run(Initial, content), key) ^ Final;
 

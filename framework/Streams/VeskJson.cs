@@ -171,13 +171,16 @@ public struct VeskJsonReader(VeskSpan span)
             _offset += run;
             var plain = VeskEncoding.UTF8.GetString(_bytes, start, _offset - start);
             if (_bytes[_offset++] == '"')
-                return text is null ? plain : text.Append(plain).ToString();
+                return text is null ? plain : WithoutHalfPairs(text.Append(plain).ToString());
 
             text ??= new StringBuilder();
             text.Append(plain).Append(ReadEscape());
             start = _offset;
         }
     }
+
+    // Half a surrogate pair is no text: no stream could write it again.
+    private static string WithoutHalfPairs(string text) => VeskEncoding.UTF8.GetString(VeskEncoding.UTF8.GetBytes(text));
 
     // A surrogate pair comes as two escapes, which simply follow each other in the text.
     private char ReadEscape()

@@ -14,7 +14,7 @@ public sealed class VeskPool<T>
 
     public Holder Rent(int capacity)
     {
-        var bucket = BucketOf(Math.Max(1, capacity), SmallestSize);
+        var bucket = BucketOf(capacity);
         lock (_lock)
         {
             if (BucketAt(bucket).TryPop(out var spare))
@@ -26,13 +26,16 @@ public sealed class VeskPool<T>
 
     public void Return(T[] array)
     {
+        if (array.Length < SmallestSize)
+            return;
+
         // An array of another size serves the next smaller one.
-        var bucket = BitOperations.Log2((uint)Math.Max(1, array.Length / SmallestSize));
+        var bucket = BitOperations.Log2((uint)array.Length / SmallestSize);
         lock (_lock)
             BucketAt(bucket).Push(array);
     }
 
-    private static int BucketOf(int capacity, int unit) => capacity <= unit ? 0 : BitOperations.Log2((uint)(capacity - 1) / (uint)unit) + 1;
+    private static int BucketOf(int capacity) => capacity <= SmallestSize ? 0 : BitOperations.Log2((uint)(capacity - 1) / SmallestSize) + 1;
 
     private Stack<T[]> BucketAt(int bucket)
     {

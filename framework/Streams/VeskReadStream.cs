@@ -100,5 +100,5 @@ public sealed class VeskReadStream
         return _span.bytes.AsSpan(_offset - length, length);
     }
 
-    private static IndexOutOfRangeException OutOfRange() => new("The data ends too early");
+    internal static IndexOutOfRangeException OutOfRange() => new("The data ends too early");
 }

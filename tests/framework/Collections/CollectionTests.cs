@@ -71,6 +71,71 @@ public sealed class CollectionTests
         Assert.That(default(Packed<Reused>).instance, Is.Null);
     }
 
+    [Test]
+    public void SharedItemsComeBackWhenNobodyHoldsThem()
+    {
+        RefPool<Shared> pool = null!;
+        pool = new RefPool<Shared>(() => new Shared(pool));
+        var item = pool.Take();
+        item.IncRef();
+        item.DecRef();
+        Assert.That(pool.Take(), Is.Not.SameAs(item));
+        item.DecRef();
+        Assert.That(pool.Take(), Is.SameAs(item));
+    }
+
+    /// <summary>These run for each packet, tick or frame.</summary>
+    [Test]
+    public void NothingIsAllocatedOnceWarm()
+    {
+        var (writer, reader, ids) = (new VeskWriteStream(8), new VeskReadStream(VeskSpan.empty), new List<uint>());
+        var (heap, set, ring) = (new QzHeap<int, int>(1), new QzBitSet(), new QzRingBuffer<int>(4));
+        var (scheduler, signal, callback) = (new ScheduleSystem(), new QzSignalEmitter<int>(), (Action)(() => { }));
+        scheduler.tickSignal.Bind(callback);
+        signal.Bind(ring.Push);
+
+        // The first round fills pools and grows buffers.
+        var allocated = 0L;
+        for (var round = 0; round < 2; round++)
+        {
+            allocated = GC.GetAllocatedBytesForCurrentThread();
+            using var list = QzPooledList<uint>.Instantiate();
+            writer.Reset();
+            for (var i = 0; i < 100; i++)
+            {
+                heap.Add(i, -i);
+                set.Add((uint)i * 7);
+                signal.Emit(i);
+                scheduler.ScheduleNextTick(callback);
+                writer.WriteString("Nell");
+                writer.WriteFixed(Fixed.Sqrt(i));
+            }
+
+            foreach (var id in set)
+                list.entries.Add(id);
+            writer.WriteLEBList(list.entries);
+            writer.WriteChecksum(VeskSpan.empty);
+            scheduler.Execute();
+            set.Clear();
+            while (heap.count > 0)
+                heap.RemoveTop();
+
+            reader.Assign(writer.span);
+            for (var i = 0; i < 100; i++)
+            {
+                reader.ReadVarBytes();
+                reader.ReadFixed();
+            }
+
+            reader.ReadLEBList(ids);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+
+        Assert.That(allocated, Is.Zero);
+    }
+
+    private sealed class Shared(RefPool<Shared> pool) : RefPool<Shared>.Item(pool);
+
     private sealed class Reused : IPackable
     {
         public uint gen { get; set; }

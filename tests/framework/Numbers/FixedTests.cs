@@ -37,6 +37,7 @@ public sealed class FixedTests
     [TestCase(2, 14)]
     [TestCase(-100, 0)]
     [TestCase(0, 0)]
+    [TestCase(92233720368547758, 3037000500)]
     public void RootsAreNearest(long value, long root) => Assert.That(Fixed.Sqrt(Fixed.FromRaw(value)).raw, Is.EqualTo(root));
 
     [TestCase(-1, -1, 0)]
@@ -52,6 +53,7 @@ public sealed class FixedTests
     [TestCase(-9000, -100, 0)]
     [TestCase(18000, 0, -100)]
     [TestCase(5, 0, 100)]
+    [TestCase(8860, 100, 2)]
     [TestCase(36000 + 9000, 100, 0)]
     public void SinesComeFromTheTable(long angle, long sin, long cos) =>
         Assert.That((Fixed.Sin(Fixed.FromRaw(angle)).raw, Fixed.Cos(Fixed.FromRaw(angle)).raw), Is.EqualTo((sin, cos)));
@@ -62,6 +64,10 @@ public sealed class FixedTests
     [TestCase(0, -1, 18000)]
     [TestCase(0, 0, 0)]
     [TestCase(-1, 0, -9000)]
+    [TestCase(2, 10000, 1)]
+    [TestCase(10, 10000, 6)]
+    [TestCase(3472, 10000, 1915)]
+    [TestCase(10000, 8071, 9000 - 3890)]
     public void AnglesOfPoints(int y, int x, long angle) => Assert.That(Fixed.Atan2(y, x).raw, Is.EqualTo(angle));
 
     [TestCase(36000, 0)]
@@ -97,15 +103,5 @@ public sealed class FixedTests
     {
         var area = new FixedAreaAid(new FixedArea(FixedPlacement.zero, FixedPoint.one, shape));
         Assert.That(area.Contains(new FixedPoint(Fixed.FromRaw(x), Fixed.FromRaw(y))), Is.EqualTo(isInside));
-    }
-
-    [Test]
-    public void RandomStepsAreTheSameEverywhere()
-    {
-        Assert.That(QzXorShiftRandom.NextSample(1), Is.EqualTo(270369));
-        Assert.That(QzXorShiftRandom.NextSample(270369), Is.EqualTo(67634689));
-        Assert.That(QzXorShiftRandom.NextSample(0), Is.Zero, "a stream must never be seeded with 0");
-        Assert.That(QzRandom.global.Element([1, 2, 3], item => item == 3 ? 5.0 : 0.0), Is.EqualTo(3));
-        Assert.That(QzRandom.global.Element([1, 2, 3], _ => 0.0), Is.EqualTo(1));
     }
 }

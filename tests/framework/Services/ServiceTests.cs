@@ -67,6 +67,23 @@ public sealed class ServiceTests
     }
 
     [Test]
+    public void ValuesGoToThoseWhoWereBoundWhenTheEmitBegan()
+    {
+        var emitter = new QzSignalEmitter<string>();
+        var log = "";
+        Action<object> wide = value => log += $"{value}1 ";
+        Action<string> late = value => log += $"{value}2 ";
+        emitter.Bind(wide);
+        emitter.Bind(_ => emitter.Bind(late));
+        emitter.Bind(wide);
+
+        emitter.Emit("a");
+        emitter.Tear(wide);
+        emitter.Emit("b");
+        Assert.That(log, Is.EqualTo("a1 a1 b1 b2 "));
+    }
+
+    [Test]
     public void DelaysEndInTheirOrderAtTheFirstFrameOfTheirTime()
     {
         var timer = new ManualTimer { realtimeMs = 1000 };
@@ -89,6 +106,21 @@ public sealed class ServiceTests
         timer.realtimeMs += 500;
         system.Execute();
         Assert.That(order, Is.EqualTo(new[] { -5, 100, 200, 500 }));
+    }
+
+    [Test]
+    public void WaitsForTheNextFrameAreSharedAndShortTimesAreWholeMilliseconds()
+    {
+        var timer = new ManualTimer();
+        var system = new AsyncDelaySystem(timer);
+        var next = system.nextTick;
+        Assert.That(system.nextTick, Is.SameAs(next));
+
+        var (one, two) = (system.Delay(new TimeSpan(15999)), system.DelaySeconds(0.0015));
+        timer.realtimeMs = 1;
+        system.Execute();
+        Assert.That((next.IsCompleted, one.IsCompleted, two.IsCompleted), Is.EqualTo((true, true, false)));
+        Assert.That(system.nextTick, Is.Not.SameAs(next));
     }
 
     [Test]

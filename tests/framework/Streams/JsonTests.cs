@@ -46,6 +46,7 @@ public sealed class JsonTests
 
         Assert.That(node["a"], Is.EqualTo(new object[] { 1L, 2.5, -3L, 100000.0 }));
         Assert.That(node["c"], Is.EqualTo("xé🧶/"));
+        Assert.That(VeskJson.Parse("\"a\\ud83e\""), Is.EqualTo("a\uFFFD"), "half a pair could never be written again");
         Assert.That(node.GetNodeOrDefault("d")["e"], Is.True);
         Assert.That((node.GetStringOrNull("b"), node.GetIntOrDefault("b", 4), node.GetNodeOrDefault("a").Count), Is.EqualTo(((string?)null, 4, 0)));
     }

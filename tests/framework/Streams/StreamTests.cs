@@ -62,6 +62,7 @@ public sealed class StreamTests
         Assert.Throws<IndexOutOfRangeException>(() => new VeskReadStream(bytes).ReadString());
         Assert.Throws<IndexOutOfRangeException>(() => new VeskReadStream(new VeskSpan(bytes, 1, 7)).ReadLEBList(new List<uint>()));
         Assert.Throws<IndexOutOfRangeException>(() => new VeskReadStream(new VeskSpan(bytes, 1, 2)).ReadLEB());
+        Assert.Throws<IndexOutOfRangeException>(() => new VeskReadStream(new VeskSpan(bytes, 1, 3)).GetRestContentWithoutChecksum());
     }
 
     [Test]
@@ -79,6 +80,7 @@ public sealed class StreamTests
 
         var odd = new int[300];
         pool.Return(odd);
+        pool.Return(new int[10]);
         Assert.That(pool.Rent(256).array, Is.SameAs(odd));
     }
 
@@ -105,33 +107,67 @@ public sealed class StreamTests
         Assert.That(VeskChecksum.Verify(content, key), Is.True);
         Assert.That(VeskChecksum.Verify(content, other), Is.False);
         Assert.That(VeskChecksum.Verify(new byte[3], key), Is.False);
-        Assert.That(VeskChecksum.Compute(new byte[] { 7 }, key), Is.EqualTo(VeskChecksum.Compute(new byte[] { 7, 1, 2, 3, 4 })));
+        var all = Enumerable.Range(0, 21).Select(i => (byte)i).ToArray();
+        for (var i = 0; i <= all.Length; i++)
+            Assert.That(VeskChecksum.Compute(all[..i], all[i..]), Is.EqualTo(VeskChecksum.Compute(all)), "the key goes on where the content ends");
         content[2] ^= 1;
         Assert.That(VeskChecksum.Verify(content, key), Is.False);
     }
 
-    /// <summary>Whatever bytes come, a reader ends with an error of its own kind, soon and without taking memory.</summary>
+    /// <summary>Whatever bytes come, a reader ends with an error of its own kind, soon, within its span and without taking memory.</summary>
     [Test]
     public void DamagedDataEndsInACleanError()
     {
-        var random = new Random(1);
-        Action<VeskReadStream>[] readers =
+        var writer = new VeskWriteStream(64);
+        writer.WriteString("Вав");
+        writer.WriteLEBList([1, 300, uint.MaxValue]);
+        writer.WriteStringList(["a", "", "ccc"]);
+        writer.WriteU8List([1, 2, 3]);
+        writer.WriteVarBytes(new byte[] { 4, 5 });
+        writer.WriteGuid(Guid.Empty);
+        writer.WriteFixed(-5);
+        writer.WriteLEB(ulong.MaxValue);
+        writer.WriteChecksum(VeskSpan.empty);
+
+        (byte[] sample, Action<VeskReadStream> read)[] readers =
         [
-            stream => stream.ReadString(), stream => stream.ReadLEBList(new List<uint>()), stream => stream.ReadStringList(new List<string>()),
-            stream => stream.ReadU8List(new List<byte>()), stream => stream.ReadVarBytes(), stream => stream.ReadGuid(),
-            stream => VeskJson.Parse(stream.content),
+            (writer.span.ToArray(), ReadAll),
+            ("""{"a":[1,-2.5e3,true,null],"b\n\u00e9":{"c":"text"}}"""u8.ToArray(), stream => VeskJson.Parse(stream.content)),
         ];
+        var random = new Random(1);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 20000; i++)
         {
-            var bytes = new byte[random.Next(24)];
-            random.NextBytes(bytes);
+            var (sample, read) = readers[i % readers.Length];
+            var bytes = (byte[])sample.Clone();
+            for (var damages = random.Next(4); damages > 0; damages--)
+                bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
+
+            var stream = new VeskReadStream(new VeskSpan(bytes, 0, random.Next(bytes.Length + 1)));
             try
             {
-                readers[i % readers.Length](new VeskReadStream(bytes));
+                read(stream);
             }
             catch (Exception e) when (e is IndexOutOfRangeException or VeskJson.ParseException)
             {
             }
+
+            Assert.That(stream.bytesLeft, Is.Not.Negative);
+        }
+
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - allocated, Is.LessThan(20000 * 4096));
+
+        static void ReadAll(VeskReadStream stream)
+        {
+            stream.ReadString();
+            stream.ReadLEBList(new List<uint>());
+            stream.ReadStringList(new List<string>());
+            stream.ReadU8List(new List<byte>());
+            stream.ReadVarBytes();
+            stream.ReadGuid();
+            stream.ReadFixed();
+            stream.ReadLEB64();
+            stream.GetRestContentWithoutChecksum();
         }
     }
 }
