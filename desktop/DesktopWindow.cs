@@ -78,7 +78,6 @@ public sealed unsafe partial class DesktopWindow : IDisposable
 
     private void ReadPointer()
     {
-        (input.pointer, input.wheel) = (Raylib.GetMousePosition(), Raylib.GetMouseWheelMoveV());
         if (_hasHook)
         {
             PointerHook.MoveTo(input.pointerEvents);
@@ -101,7 +100,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
             if (Raylib.IsKeyDown((KeyboardKey)key))
                 input.held.Add(key);
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
-                input.repeated.Add(key);
+                input.pressed.Add(key);
         }
 
         // IsKeyPressed misses a key that went down and up between two frames; this queue has it.

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Ostrel;
+using Vessel.Assets;
 using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
@@ -13,7 +13,6 @@ public static class UiWorld
     private const string Missing = "ui_missing";
 
     private static readonly List<Canvas> Canvases = [];
-    private static readonly HashSet<string> Reported = [];
     private static SpriteSheet? _sprites;
     private static FontSet? _fonts;
 
@@ -47,8 +46,7 @@ public static class UiWorld
         if (sprites.TryFind(name, out var number))
             return sprites[number];
 
-        if (Reported.Add(name))
-            QzInject.StaticContainer.ResolveOrDefault<IQzLogger>()?.LogError($"There is no sprite {name}.");
+        MissingNames.Report($"sprite {name}");
         return sprites[Missing];
     }
 

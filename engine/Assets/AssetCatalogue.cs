@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using System.Numerics;
+using Vessel.Audio;
+using Vessel.Maths;
+using Vessel.Models;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Vessel.Assets;
+
+/// <summary>
+/// Everything that can be asked for by its name, and how it is made. A name that nobody added gives something that strikes the eye, and one
+/// line in the log. Used on the main thread.
+/// </summary>
+public static class AssetCatalogue
+{
+    // A long list of templates is spread over several frames, so that a loading screen still moves.
+    private static readonly TimeSpan PartOfFrame = TimeSpan.FromMilliseconds(8);
+
+    private static readonly Dictionary<(Type type, string key), AssetEntry> Entries = [];
+    private static readonly Dictionary<Type, Func<string, object?>> Sources = [];
+    private static readonly Dictionary<Type, Func<string, object>> Placeholders = new()
+    {
+        [typeof(SceneObject)] = CreateSign,
+        [typeof(SoundClip)] = _ => new SoundClip(new float[1]),
+        [typeof(MeshData)] = _ => CreateBlock(),
+    };
+
+    /// <summary>What is loaded is the template's sample: to be copied, not to be used.</summary>
+    public static void Add(Template template, params string[] labels) => Add(template.name, () => template.sample, labels);
+
+    /// <param name="make">Runs on another thread, unless it makes a scene object.</param>
+    public static void Add<T>(string key, Func<T> make, params string[] labels) where T : class =>
+        Entries[(typeof(T), key)] = new AssetEntry(key, make, labels);
+
+    /// <summary>Asks this for all assets of a type that were not added one by one. It must be fit for any thread.</summary>
+    public static void AddSource<T>(Func<string, T?> find) where T : class => Sources[typeof(T)] = find;
+
+    /// <summary>What stands in for a missing asset of a type, by its name.</summary>
+    public static void SetPlaceholder<T>(Func<string, T> create) where T : class => Placeholders[typeof(T)] = create;
+
+    public static Task<AssetHandle<T>> Load<T>(AssetReference reference) where T : class => Load<T>(reference.key);
+
+    public static async Task<AssetHandle<T>> Load<T>(string key) where T : class
+    {
+        var entry = Find<T>(key);
+        return new AssetHandle<T>((T)await entry.Hold(), entry.Release);
+    }
+
+    /// <param name="each">Hears of each asset and its name as soon as it is there.</param>
+    public static async Task<AssetHandle<IReadOnlyList<T>>> LoadLabel<T>(string label, Action<string, T> each) where T : class
+    {
+        var entries = Entries.Where(pair => pair.Key.type == typeof(T) && pair.Value.HasLabel(label)).Select(pair => pair.Value).ToArray();
+        var handles = new List<AssetHandle<T>>();
+        var assets = new List<T>();
+        var handle = new AssetHandle<IReadOnlyList<T>>(assets, () => handles.ForEach(part => part.Release()));
+        try
+        {
+            var began = Stopwatch.GetTimestamp();
+            foreach (var entry in entries)
+            {
+                var part = new AssetHandle<T>((T)await entry.Hold(), entry.Release);
+                handles.Add(part);
+                assets.Add(part.asset);
+                each(entry.key, part.asset);
+                if (Stopwatch.GetElapsedTime(began) < PartOfFrame)
+                    continue;
+
+                await Time.NextFrame();
+                began = Stopwatch.GetTimestamp();
+            }
+
+            return handle;
+        }
+        catch
+        {
+            handle.Release();
+            throw;
+        }
+    }
+
+    /// <summary>Something small that comes with the program, at once. None if there is nothing of that name.</summary>
+    public static T? BuiltIn<T>(string path) where T : class => Sources.GetValueOrDefault(typeof(T))?.Invoke(path) as T;
+
+    private static AssetEntry Find<T>(string key) where T : class
+    {
+        if (Entries.TryGetValue((typeof(T), key), out var entry))
+            return entry;
+
+        var source = Sources.GetValueOrDefault(typeof(T));
+        // Its type tells the entry where it may be made.
+        Func<T> make = () => source?.Invoke(key) as T ?? Replace<T>(key);
+        return Entries[(typeof(T), key)] = new AssetEntry(key, make, []);
+    }
+
+    private static T Replace<T>(string key) where T : class
+    {
+        MissingNames.Report($"{typeof(T).Name} {key}");
+        return Placeholders.TryGetValue(typeof(T), out var create)
+            ? (T)create(key)
+            : throw new KeyNotFoundException($"There is no {typeof(T).Name} {key}.");
+    }
+
+    private static MeshData CreateBlock() => new MeshBuilder().Paint(0xFF00FF).Box(Vector3.UnitY / 2, Vector3.One).Build();
+
+    /// <summary>Shows on a canvas as well as in the world.</summary>
+    private static SceneObject CreateSign(string name) => new Template(name, () => new SceneObject
+    {
+        parts = { new Image { color = Rgba.Hex(0xFF00FF) }, new MeshRenderer { mesh = CreateBlock() } },
+        children = { new SceneObject("Name") { parts = { new TextLabel { text = name, fit = TextFit.Free } } } },
+    }).sample;
+}

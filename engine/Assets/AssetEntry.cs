@@ -1,0 +1,40 @@
+using Vessel.Scene;
+
+namespace Vessel.Assets;
+
+/// <summary>How to make one asset, and the asset itself while anybody holds it.</summary>
+internal sealed class AssetEntry(string key, Func<object> make, string[] labels)
+{
+    private Task<object>? _loading;
+    private int _holders;
+
+    public string key { get; } = key;
+
+    public bool HasLabel(string label) => Array.IndexOf(labels, label) >= 0;
+
+    /// <summary>Who comes while it is being made waits for the same one. After a failure the next one tries again.</summary>
+    public async Task<object> Hold()
+    {
+        _holders++;
+        try
+        {
+            return await (_loading ??= Make());
+        }
+        catch
+        {
+            Release();
+            _loading = null;
+            throw;
+        }
+    }
+
+    public void Release()
+    {
+        _holders--;
+        if (_holders == 0)
+            _loading = null;
+    }
+
+    // Scene objects belong to the main thread. Everything else is only numbers, and music is a second's work.
+    private Task<object> Make() => make is Func<SceneObject> ? Task.FromResult(make()) : Task.Run(make);
+}
