@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>Names for players whom the game plays itself. Whoever runs the matches fills them in.</summary>
+/// <summary>Names for players whom the game plays itself. There are none so far.</summary>
 public sealed class BotNameProvider
 {
     private static readonly List<string> _maleNames = [];

@@ -15,14 +15,14 @@ public sealed class TextValidation
     }
 
     private const string Letters = "0-9a-zA-Zа-яА-ЯáÁéÉíÍóÓúÚüÜñÑ";
+    private const string Name = Letters + "_-";
+    private const string Prose = Letters + "¿¡.,!?:;()' _*+-";
 
-    public static readonly TextValidation UserName = new TextValidation().Match($"^[{Letters}_-]+$").WithLimit(15).DisallowMultiLangs();
-    public static readonly TextValidation ClanName = new TextValidation().Match($"^[{Letters}_-]+$").WithLimit(15);
-    public static readonly TextValidation ClanDescription =
-        new TextValidation().Match($"^[{Letters}¿¡.,!?:;()' _*+-]+$").WithLimit(150).AllowEmpty();
-    public static readonly TextValidation ChatMessage =
-        new TextValidation().Match($@"^[{Letters}¿¡.,!?:;()' _*+-]+$|\p{{IsThai}}").WithLimit(70);
-    public static readonly TextValidation TradePrice = new TextValidation().Match("^[0-9]+$").WithLimit(9);
+    public static readonly TextValidation UserName = new TextValidation().Match(Name).WithLimit(15).DisallowMultiLangs();
+    public static readonly TextValidation ClanName = new TextValidation().Match(Name).WithLimit(15);
+    public static readonly TextValidation ClanDescription = new TextValidation().Match(Prose).WithLimit(150).AllowEmpty();
+    public static readonly TextValidation ChatMessage = new TextValidation().Match(@"\p{IsThai}" + Prose).WithLimit(70);
+    public static readonly TextValidation TradePrice = new TextValidation().Match("0-9").WithLimit(9);
 
     private Regex? _regex;
     private uint _limit;
@@ -46,9 +46,10 @@ public sealed class TextValidation
         return _regex?.IsMatch(text) ?? true ? TextValidationResult.Ok : TextValidationResult.NotMatchRegexp;
     }
 
-    private TextValidation Match(string pattern)
+    // Not "$" at the end: that would let a line feed through.
+    private TextValidation Match(string letters)
     {
-        _regex = new Regex(pattern);
+        _regex = new Regex($@"^[{letters}]+\z");
         return this;
     }
 
