@@ -1,0 +1,25 @@
+using Ostrel;
+using Vessel.Ui;
+
+namespace TarvexLib;
+
+public static class ImageExtensions
+{
+    /// <summary>Shows the sprite as large as it was painted.</summary>
+    /// <param name="needToNormalizePivot">Places the image by the sprite's own pivot from now on.</param>
+    public static void ApplySprite(this Image image, Sprite sprite, bool needToNormalizePivot)
+    {
+        image.sprite = sprite;
+        image.SetNativeSize();
+        if (needToNormalizePivot)
+            image.rect.pivot = sprite.pivot;
+    }
+
+    public static void SetFillAmount(this Image image, float amount)
+    {
+        if (image.fill != ImageFill.None)
+            image.fillAmount = amount;
+        else
+            QzInject.Resolve<IQzLogger>()!.LogError($"Cant set fill amount. Image in prefab with name={image.sceneObject.name} has different image type");
+    }
+}
