@@ -1,0 +1,68 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using Ostrel;
+
+namespace TarvexLib;
+
+/// <inheritdoc cref="ITarvexNetwork"/>
+public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler = null) : ITarvexNetwork
+{
+    private const string FilePrefix = "file://";
+
+    private readonly HttpClient _client = new(handler ?? new HttpClientHandler());
+
+    public Task<byte[]> Get(string uri) => Watch(uri, IsFile(uri) ? ReadFile(uri) : _client.GetByteArrayAsync(uri));
+
+    public Task<byte[]> Post(string uri, byte[] body) => Watch(uri, Send(uri, new ByteArrayContent(body), static code => code switch
+    {
+        HttpStatusCode.Forbidden => new BannedException(),
+        HttpStatusCode.UpgradeRequired => new UpgradeException(),
+        HttpStatusCode.ServiceUnavailable => new MaintenanceException(),
+        _ => null,
+    }));
+
+    public Task<byte[]> Post(string uri, string json) =>
+        Watch(uri, IsFile(uri) ? ReadFile(uri) : Send(uri, new StringContent(json, Encoding.UTF8, "application/json"), static _ => null));
+
+    private static bool IsFile(string uri) => uri.StartsWith(FilePrefix, StringComparison.Ordinal);
+
+    private static async Task<byte[]> ReadFile(string uri)
+    {
+        try
+        {
+            return await File.ReadAllBytesAsync(uri[FilePrefix.Length..]);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new TarvexException($"Failed to GET {uri}");
+        }
+    }
+
+    private async Task<byte[]> Send(string uri, HttpContent body, Func<HttpStatusCode, TarvexException?> refuse)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, uri) { Content = body };
+        if (body is StringContent)
+            request.Headers.Accept.Add(new MediaTypeWithQualityHeaderValue("application/json"));
+
+        using var response = await _client.SendAsync(request);
+        if (response.IsSuccessStatusCode || response.StatusCode == HttpStatusCode.Conflict)
+            return await response.Content.ReadAsByteArrayAsync();
+
+        throw refuse(response.StatusCode) ?? new ConnectionException($"Post '{uri}' failed with code '{response.StatusCode}'");
+    }
+
+    /// <summary>Some callers go on without an answer and say nothing.</summary>
+    private async Task<byte[]> Watch(string uri, Task<byte[]> request)
+    {
+        try
+        {
+            return await request;
+        }
+        catch (Exception exception)
+        {
+            logger.LogError($"No answer from {uri}: {exception.Message}");
+            throw;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using Ostrel.Testing;
+using TarvexLib;
+
+namespace Game.Tests.ui.Net;
+
+public sealed class NetworkTests
+{
+    private TestLogger _logger = null!;
+    private TestService _service = null!;
+    private TarvexNetwork _network = null!;
+
+    [SetUp]
+    public void Connect()
+    {
+        (_logger, _service) = (new TestLogger(), new TestService());
+        _network = new TarvexNetwork(_logger, _service);
+    }
+
+    [TestCase(HttpStatusCode.OK, null, null)]
+    [TestCase(HttpStatusCode.Conflict, null, null)]
+    [TestCase(HttpStatusCode.Forbidden, typeof(BannedException), typeof(ConnectionException))]
+    [TestCase(HttpStatusCode.UpgradeRequired, typeof(UpgradeException), typeof(ConnectionException))]
+    [TestCase(HttpStatusCode.ServiceUnavailable, typeof(MaintenanceException), typeof(ConnectionException))]
+    [TestCase(HttpStatusCode.NotFound, typeof(ConnectionException), typeof(ConnectionException))]
+    public void StatusTellsWhyAPostWasRefused(HttpStatusCode status, Type? withBytes, Type? withJson)
+    {
+        _service.status = status;
+
+        Check(() => _network.Post("http://host/login", [1]), withBytes);
+        Check(() => _network.Post("http://host/login", "{}"), withJson);
+
+        static void Check(Func<Task<byte[]>> post, Type? expected)
+        {
+            if (expected is null)
+                Assert.That(post().Result, Is.EqualTo(TestService.Answer));
+            else
+                Assert.That(() => post(), Throws.TypeOf(expected));
+        }
+    }
+
+    [Test]
+    public void FailureNamesAddressAndStatusAndIsLogged()
+    {
+        _service.status = HttpStatusCode.NotFound;
+
+        Assert.That(() => _network.Post("http://host/x", [1]), Throws.Exception.Message.EqualTo("Post 'http://host/x' failed with code 'NotFound'"));
+        Assert.That(_logger.errors.Single(), Does.Contain("http://host/x"));
+    }
+
+    [Test]
+    public async Task OnlyJsonNamesItsKind()
+    {
+        await _network.Post("http://host/", [1, 2]);
+        Assert.That(_service.last, Is.EqualTo((" ", "\u0001\u0002")));
+
+        await _network.Post("http://host/", "{}");
+        Assert.That(_service.last, Is.EqualTo(("application/json application/json; charset=utf-8", "{}")));
+    }
+
+    [Test]
+    public async Task FilesAreReadWithoutTheNetwork()
+    {
+        var path = "file://" + Path.Combine(TestContext.CurrentContext.TestDirectory, "content/catalogue/palette.json");
+        var bytes = await _network.Get(path);
+
+        Assert.That(bytes, Is.Not.Empty);
+        Assert.That(await _network.Post(path, "{}"), Is.EqualTo(bytes));
+        Assert.That(() => _network.Get("file:///nowhere"), Throws.TypeOf<TarvexException>().With.Message.EqualTo("Failed to GET file:///nowhere"));
+        Assert.That(_service.last, Is.EqualTo(default((string, string))));
+    }
+
+    private sealed class TestService : HttpMessageHandler
+    {
+        public static readonly byte[] Answer = [7];
+
+        public HttpStatusCode status = HttpStatusCode.OK;
+        public (string kinds, string body) last;
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            last = ($"{request.Headers.Accept} {request.Content!.Headers.ContentType}", await request.Content.ReadAsStringAsync(cancellation));
+            return new HttpResponseMessage(status) { Content = new ByteArrayContent(Answer) };
+        }
+    }
+}
