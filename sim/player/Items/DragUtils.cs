@@ -85,7 +85,7 @@ public static class DragUtils
 
     private static bool IsEditable(FieldEntity holder, ITarvexFieldEntity agent)
     {
-        if (holder.lockedComp is not null || !agent.IsAllowedToLoot(holder))
+        if (agent.dead is not null || holder.lockedComp is not null || !agent.IsAllowedToLoot(holder))
             return false;
 
         var building = holder.GetBuildingInfo();

@@ -3,9 +3,16 @@ namespace Tarvex.Core;
 /// <summary>What inventories hold, and how much more they take.</summary>
 public static partial class InventoryExtensions
 {
+    public const uint BollarItemId = 51;
+    private const uint ChachingItemId = 52;
+
+    public static ITarvexRefsWorld GetRefs(this ITarvexInventory inventory) => ((ITarvexSpace)inventory.entity!.space).refs;
+
     public static InventorySlot? GetSlot(this InventoryContainer inventory, uint index) => inventory.slots.GetSlot(index);
     public static ITarvexInventorySlot? GetSlot(this ITarvexInventory inventory, uint index) => inventory.slots.GetSlot(index);
 
+    public static bool IsEmpty(this ITarvexInventoryStack stack) => stack.itemId == 0 || stack.count == 0;
+    public static bool IsEmpty(this ITarvexInventory inventory) => inventory.slots.IsEmpty();
     public static bool IsEmpty(this IReadOnlyList<ITarvexInventorySlot> slots) => slots.GetEmptySlotCount() == slots.Count;
     public static bool IsFull(this ITarvexInventory inventory) => inventory.slots.IsFull();
     public static bool IsFull(this IReadOnlyList<ITarvexInventorySlot> slots) => slots.GetEmptySlotCount() == 0;
@@ -115,6 +122,21 @@ public static partial class InventoryExtensions
         return wantedSlots <= freeSlots;
     }
 
+    public static bool HasEffect(this ITarvexInventorySlot slot, ItemEffectKind kind) => !slot.isEmpty && slot.GetItemInfo()?.effect?.kind == kind;
+
+    /// <summary>Whether something in it has the effect.</summary>
+    public static bool HasEffect(this ITarvexInventory inventory, ItemEffectKind kind)
+    {
+        for (var i = 0; i < inventory.slots.Count; i++)
+        {
+            if (inventory.slots[i].HasEffect(kind))
+                return true;
+        }
+
+        return false;
+    }
+
+    public static bool IsMoney(this ITarvexInventoryStack stack) => stack.itemId is BollarItemId or ChachingItemId;
     public static bool IsMoney(this ITarvexItemInfoEntity item) => item.id is BollarItemId or ChachingItemId;
     public static bool IsQuick(this ITarvexInventorySlot slot) => slot is { index: 1 or 2, inventory: UserEquipmentComponent };
 

@@ -9,7 +9,8 @@ public static partial class FieldBuildingExtensions
 
     public static CanMergeCharmResult CanMergeCharm(this ITarvexFieldEntity bench)
     {
-        if (bench.GetBuildingInfo()?.charm is not { } info || bench.equipment is not { slots: { Count: > 0 } slots } || bench.inventory is not { } result)
+        if (bench.GetBuildingInfo()?.charm is not { } info || bench.equipment is not { slots: { Count: > 0 } slots }
+            || bench.inventory is not { } result)
             return NotOk;
         if (!result.IsEmpty())
             return BenchAlreadyHasResult;

@@ -32,7 +32,8 @@ public sealed class WorkbenchRemoveFromQueueOperation(FieldSpace space, IServerR
 {
     protected override bool Execute(IServerUser user, FieldEntity agent, InputWorkbenchRemoveFromQueueComponent command)
     {
-        if (_space.GetEntity(command.fieldEntityId) is not { workbenchComp: { itemInProgressCount: > 0 } queue } bench || bench.GetBuildingInfo() is null
+        if (_space.GetEntity(command.fieldEntityId) is not { workbenchComp: { itemInProgressCount: > 0 } queue } bench
+            || bench.GetBuildingInfo() is null
             || _space.refs.craftInfo[queue.recipeId]?.recipe is not { } recipe
             || !recipe.stacks.CanMoveStacks(agent.EnsureInventoryComp(), _space.refs.itemInfo))
             return false;

@@ -162,6 +162,37 @@ public class ItemCommandTests
         Assert.That(_player.Ask((input, guid) => input.SetTakeAll(chest.id, 1, 2, guid)), Is.False, "nothing left there");
     }
 
+    [TestCase("inventory", "equipment", 26, false)]
+    [TestCase("inventory", "inventory", 18, false)]
+    [TestCase("chest", "inventory", 16, true)]
+    [TestCase("inventory", "chest", 2, true)]
+    public void SlotsHaveCodes(string from, string to, int mode, bool isForeign)
+    {
+        var chest = _game.AddChest(size: 1);
+        var (source, destination) = (GetSlot(from), GetSlot(to));
+        Assert.That(DragUtils.PackDragMode(source, destination), Is.EqualTo(mode));
+        Assert.That(DragUtils.DeduceTarget(source.inventory, destination.inventory), Is.EqualTo(isForeign ? chest.id : 0));
+
+        InventorySlot GetSlot(string place) => place switch
+        {
+            "inventory" => _inventory[0],
+            "equipment" => _equipment[0],
+            _ => chest.inventoryComp!.slots[0],
+        };
+    }
+
+    [TestCase("", "bag3", true)]
+    [TestCase("bag3", "bag5", true, Description = "a better one")]
+    [TestCase("bag5", "bag3", false)]
+    public void AFullInventoryTakesABagToWear(string worn, string bag, bool isTaken)
+    {
+        _equipment.Fill("- - - - - - - - " + worn);
+        _player.Do(_ => { });
+        _inventory.Fill(string.Join(' ', Enumerable.Repeat("sword", _inventory.Count)));
+        Assert.That(_player.entity.CanAcceptStack(TestItems.IdOf(bag), 1), Is.EqualTo(isTaken));
+        Assert.That(_player.entity.CanAcceptStack(TestItems.IdOf("sword"), 1), Is.False);
+    }
+
     /// <summary>Whatever a client sends, items only change places.</summary>
     [TestCase(1)]
     [TestCase(2)]
@@ -172,10 +203,10 @@ public class ItemCommandTests
         var other = _game.AddPlayer();
         FieldEntity[] entities =
         [
-            _game.AddChest(size: 6), _game.AddChest(size: 3, x: 30), _game.AddBuilding(Storage), _game.AddBuilding(Workbench), _game.AddBuilding(Recycler),
-            _player.agent, other.agent,
+            _game.AddChest(size: 6), _game.AddChest(size: 3, x: 30), _game.AddBuilding(Storage), _game.AddBuilding(Workbench),
+            _game.AddBuilding(Recycler), _player.agent, other.agent,
         ];
-        string[] names = ["wood:7", "stone:15", "wood:13", "sword@30", "pistol@70", "apple:4", "helmet@9", "boots@8", "bag3", "bag5", "charm", "grenade:3", "-", "-"];
+        var names = "wood:7 stone:15 wood:13 sword@30 pistol@70 apple:4 helmet@9 boots@8 bag3 bag5 charm grenade:3 - -".Split(' ');
         foreach (var slots in GetAllSlots().ToArray())
             slots.Fill(string.Join(' ', slots.Select(_ => names[random.Next(names.Length)])));
         _equipment.Fill("sword@20 apple - grenade - - boots@9 - bag5 charm");

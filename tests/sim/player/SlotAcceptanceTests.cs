@@ -37,7 +37,8 @@ public class SlotAcceptanceTests
             refs.shopInfoSpace.EnsureEntity(WeaponShop).SetType(ShopType.Weapon);
             refs.matchInfoSpace.EnsureEntity(1).SetLimits(tier: 2, level: 0);
             refs.tradeLevelInfoSpace.EnsureEntity(1).SetSettings(
-                buysPerDayCount: 1, postsPerDayCount: 1, feePercent: 0, itemMaxTier: 3, itemMaxRarity: 1, minPopularity: 0, maxPopularity: 0, visibleTradesLimit: 1);
+                buysPerDayCount: 1, postsPerDayCount: 1, feePercent: 0, itemMaxTier: 3, itemMaxRarity: 1,
+                minPopularity: 0, maxPopularity: 0, visibleTradesLimit: 1);
         });
         _player = _game.AddPlayer();
         _player.entity.EnsureTradeComp().level = 1;
