@@ -20,7 +20,6 @@ public sealed class GameServer
     private readonly IQzLogger _logger;
     private readonly VeskNetServer _net;
     private readonly PlayerKeeper _players;
-    private readonly LocationKeeper _locations;
     private readonly LocationWriter _locationWriter;
     private readonly Dictionary<ServerUser, PlayerSession> _sessions = [];
     private long _nextTickMs;
@@ -33,8 +32,8 @@ public sealed class GameServer
         _net = new VeskNetServer(timer, logger, sockets, id => accounts.Find(id)?.secret);
         market = new Market(realm, saves);
         leaderboards = new Leaderboards(accounts, saves);
-        _locations = new LocationKeeper(realm, new HomeStore(saves));
-        _players = new PlayerKeeper(realm, market, leaderboards, accounts, _locations, saves);
+        locations = new LocationKeeper(realm, new HomeStore(saves));
+        _players = new PlayerKeeper(realm, market, leaderboards, accounts, locations, saves);
         _locationWriter = new LocationWriter(realm.locationSpace);
         SetClock();
     }
@@ -42,6 +41,7 @@ public sealed class GameServer
     public ServerRealm realm { get; }
     public Market market { get; }
     public Leaderboards leaderboards { get; }
+    public LocationKeeper locations { get; }
     public IReadOnlyCollection<PlayerSession> sessions => _sessions.Values;
 
     /// <summary>Opens the way in; returns where it is.</summary>
@@ -51,8 +51,6 @@ public sealed class GameServer
     public void Update()
     {
         _net.ExecuteRead();
-        while (_net.TryAccept(out var peer))
-            Accept(peer);
         foreach (var session in _sessions.Values)
             session.Receive();
 
@@ -106,7 +104,13 @@ public sealed class GameServer
 
     private void Tick()
     {
+        // Whatever changes state comes after this line and before the packets, or other players would never hear of it.
         var tick = realm.ticker.currentTick += 1;
+        while (_net.TryAccept(out var peer))
+            Accept(peer);
+        if ((uint)tick % SaveInterval == 0)
+            SaveAndTidyUp(tick);
+
         foreach (var user in realm.users)
         {
             user.BeginTick();
@@ -117,7 +121,7 @@ public sealed class GameServer
         foreach (var user in realm.users)
             Run(user);
 
-        _locations.Execute();
+        locations.Execute();
 
         foreach (var user in realm.users)
         {
@@ -132,7 +136,7 @@ public sealed class GameServer
         }
 
         _net.ExecuteSend();
-        CleanUp(tick);
+        DropClosedSessions(tick);
     }
 
     private void Run(ServerUser user)
@@ -148,7 +152,7 @@ public sealed class GameServer
         }
     }
 
-    private void CleanUp(Tick tick)
+    private void DropClosedSessions(Tick tick)
     {
         foreach (var (user, session) in _sessions)
         {
@@ -158,13 +162,13 @@ public sealed class GameServer
             _sessions.Remove(user);
             user.lastSeenTick = tick;
         }
+    }
 
-        if ((uint)tick % SaveInterval != 0)
-            return;
-
+    private void SaveAndTidyUp(Tick tick)
+    {
         _players.SaveAll();
         foreach (var user in realm.users.Where(user => user.lastSeenTick + AwayTicks < tick).ToList())
             _players.Unload(user);
-        _locations.RemoveEmpty();
+        locations.RemoveEmpty();
     }
 }

@@ -58,9 +58,17 @@ public sealed class Database : IDisposable
     /// <summary>All or nothing of what the action writes.</summary>
     public void Write(Action action)
     {
-        using var transaction = _connection.BeginTransaction();
-        action();
-        transaction.Commit();
+        Execute("BEGIN");
+        try
+        {
+            action();
+            Execute("COMMIT");
+        }
+        catch
+        {
+            Execute("ROLLBACK");
+            throw;
+        }
     }
 
     public void Dispose()

@@ -3,19 +3,75 @@ namespace Tarvex.Server.Tests;
 public sealed class SessionTests
 {
     [Test]
-    public void PlayerLogsInGetsACharacterAndWalks()
+    public void PlayerGetsACharacterAndWalks()
     {
         using var game = new SteppedGame();
         var player = game.AddPlayer("Wool");
-        var from = player.serverAgent!.placementComp!.x;
+        var from = player.position;
 
         player.Walk(1, 0);
         game.Run(ms: 1000);
         player.Stop();
         game.Run(ms: 500);
 
-        Assert.That(player.serverAgent!.placementComp!.x - from, Is.GreaterThan((Fixed)3));
-        Assert.That(player.agent!.placement!.x, Is.EqualTo(player.serverAgent!.placementComp!.x));
-        Assert.That(game.log.errors.Concat(player.log.errors), Is.Empty);
+        Assert.That(player.position.x - from.x, Is.GreaterThan((Fixed)3));
+        Assert.That(player.position, Is.EqualTo(player.serverPosition));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void PlayerFindsItselfAgainAfterARestartOfEitherSide(bool isKill)
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        player.Walk(1, 0);
+        game.Run(ms: 1500);
+        player.Stop();
+        game.Run(ms: 5000);
+        var position = player.position;
+
+        game.RestartServer(isKill);
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null, withinMs: 60000);
+        Assert.That(player.position, Is.EqualTo(position));
+
+        game.Remove(player);
+        game.Run(ms: 5000);
+        player = game.AddClient(player.account);
+        game.RunUntil(() => player.agent is not null);
+        Assert.That((player.position, player.core.world.me.name?.nick), Is.EqualTo((position, "Wool")));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
+    public void OwnAgentMovesAtOnceAndAWallThatOnlyTheServerKnowsHoldsIt()
+    {
+        using var game = new SteppedGame { net = { minDelayMs = 80, maxDelayMs = 120, lossChance = 0.05 } };
+        var player = game.AddPlayer("Wool");
+        var from = player.position;
+
+        player.Walk(0, 1);
+        game.Run(ms: 200);
+        Assert.That(player.position.y, Is.GreaterThan(from.y), "long before the server can answer");
+
+        player.Stop();
+        game.Run(ms: 2000);
+        var wall = player.serverPosition.y + 2;
+        player.serverAgent!.space.grid.AddDynamicObstacle(new NavGridObstacle(
+            new FixedPlacement(player.position.x, wall, 0), new FixedPoint(5, 1), FixedArea.Shape.Square, NavGridMask.Wall));
+
+        player.Walk(0, 1);
+        var last = player.position;
+        for (var i = 0; i < 150; i++)
+        {
+            game.Run(ms: 20);
+            Assert.That(player.position.DistanceTo(last), Is.LessThan((Fixed)2), "no jump");
+            last = player.position;
+        }
+
+        player.Stop();
+        game.Run(ms: 2000);
+        Assert.That(player.position, Is.EqualTo(player.serverPosition));
+        Assert.That(player.position.y, Is.LessThan(wall));
     }
 }

@@ -23,6 +23,8 @@ public sealed class SteppedClient
     /// <summary>The same agent on the server.</summary>
     public FieldEntity? serverAgent => serverUser is { } user ? _game.server.realm.GetCurrentFieldSpace(user.entity).agent : null;
 
+    public FixedPoint position => agent?.placement is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
+    public FixedPoint serverPosition => serverAgent?.placementComp is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
     public ServerUser? serverUser => _game.server.realm.FindUser(account.id);
 
     /// <summary>From now on, until <see cref="Stop"/>.</summary>

@@ -30,6 +30,9 @@ public sealed class SteppedGame : IDisposable
     public GameServer server { get; private set; } = null!;
     public IPEndPoint endPoint { get; private set; } = null!;
 
+    /// <summary>What either side has logged as an error so far.</summary>
+    public IEnumerable<string> errors => log.errors.Concat(_clients.SelectMany(client => client.log.errors));
+
     /// <summary>A player whose client is started, but not online yet.</summary>
     public SteppedClient AddClient(Account? account = null)
     {
@@ -37,6 +40,9 @@ public sealed class SteppedGame : IDisposable
         _clients.Add(client);
         return client;
     }
+
+    /// <summary>The player's program ends without a word.</summary>
+    public void Remove(SteppedClient client) => _clients.Remove(client);
 
     /// <summary>A player with a character, in the first place of the story.</summary>
     public SteppedClient AddPlayer(string name)
