@@ -1,6 +1,7 @@
 using System.Runtime.ExceptionServices;
 using Ostrel;
 using Vessel.Input;
+using Vessel.Physics;
 using Vessel.Ui;
 
 namespace Vessel.Scene;
@@ -26,6 +27,7 @@ public static class Loop
         LayoutPass.FitCanvases();
         PointerRouter.Run();
         RunStarts();
+        BoxWorld.TellTriggers();
         Run(Calls.Update);
         Time.EndWaits();
         MainThread.RunPosted();
