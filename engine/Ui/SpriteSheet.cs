@@ -16,8 +16,8 @@ public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0)
 /// </summary>
 public sealed class SpriteSheet
 {
-    public const int Width = 2048;
-    public const int Height = 2048;
+    public const int Width = 4096;
+    public const int Height = 4096;
 
     private readonly ShelfPacker _packer = new(Width, Height);
     private readonly List<Sprite> _sprites = [];

@@ -99,7 +99,7 @@ public static class EffectBook
     {
         perSecond = 16, birthplace = new Vector3(0.22f, 0.22f, 0.22f), life = (0.7f, 1.2f), size = (0.1f, 0.2f), growth = Grow(1, 1.6f),
         color = Appear(color, 0.34f), glow = 0.85f,
-        pull = new Vector3(0, 22, 0), drag = 12, streak = -1.5f,
+        pull = new Vector3(0, 22, 0), drag = 12, streak = -2.6f,
     };
 
     private static ParticleKind Halo(uint color, float size) => new()

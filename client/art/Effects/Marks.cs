@@ -31,7 +31,7 @@ public static class Marks
         Add(Target, 128, veil: 0, Ring(64, 12, 4));
         Add(Frame, 128, veil: 0, Corners(64));
         Add(Zone, 256, veil: 0.2f, Ring(128, 28, 3));
-        Add(Reach, 384, veil: 0, Ring(192, 80, 1.3f));
+        Add(Reach, 256, veil: 0, Ring(128, 70, 1));
         // The viewer looks along the diagonal, so these two change places.
         Add(Landing, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(54, 54), new(74, 74), 3),
             Stitch(new(74, 54), new(54, 74), 3)));

@@ -50,7 +50,7 @@ public static class LocationModels
                 new(area.width, 0, area.height + 0.6f)), (new(area.width + 0.6f, 0, 0), new(area.width + 0.6f, 0, area.height))])
                 place.mesh.Place((from + to) / 2).Paint(0x7A5234)
                     .Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
-            Litter(place, area);
+            Litter(place, area, 0.05f);
             return;
         }
 
@@ -59,13 +59,33 @@ public static class LocationModels
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);
         Plant(place, area, terrain, style);
+        Litter(place, area, 0.007f);
+        Adorn(place, plan, style);
+    }
+
+    // Small things in the ways of people, none of which stop anybody.
+    private static void Adorn(PlaceBuilder place, LocationPlan plan, LocationStyle style)
+    {
+        foreach (var tree in plan.things.Where(thing => thing.kind == "tree"))
+            place.flat.FallenLeaves(tree.place, 1.9f, style.leaves[place.random.Next(style.leaves.Length)], place.random);
+        if (style.floor != Floor.Paving)
+            return;
+
+        const float top = 2.6f;
+        const float longest = 15;
+        var lamps = plan.things.Where(thing => thing.kind == "lamp").Select(thing => thing.place + new Vector3(0, top, 0)).ToArray();
+        for (var i = 0; i < lamps.Length; i++)
+            foreach (var next in lamps.Skip(i + 1).Where(next => Vector3.Distance(next, lamps[i]) < longest))
+                place.mesh.Bunting(lamps[i], next);
+        foreach (var bench in plan.things.Where(thing => thing.kind == "bench").Where((_, i) => i % 3 == 0))
+            place.flat.Hopscotch(bench.place + new Vector3(2.2f, 0, 1.4f), bench.yaw + 40);
     }
 
     // Odd socks and lost pegs.
-    private static void Litter(PlaceBuilder place, Rect area)
+    private static void Litter(PlaceBuilder place, Rect area, float perSquareMetre)
     {
         var random = place.random;
-        for (var i = 0; i < area.width * area.height * 0.05f; i++)
+        for (var i = 0; i < area.width * area.height * perSquareMetre; i++)
         {
             var at = new Vector3(random.Between(1, area.width - 1), 0, random.Between(1, area.height - 1));
             if (!place.IsFree(at, 0.4f))
@@ -106,6 +126,8 @@ public static class LocationModels
         Scatter(area, 0.62f * wildness, at => place.flat.Grass(at, Palette.SeenAs(style.district.ground), random));
         Scatter(area, 0.06f * wildness, at => place.flat.Flowers(at, random));
         Scatter(area, 0.03f, at => place.flat.Pebbles(at, random));
+        Scatter(area, 0.012f, at => place.mesh.Stones(at, random));
+        Scatter(area, 0.01f * wildness, at => place.mesh.Mushrooms(at, random));
         // One can walk through bushes.
         Scatter(area, 0.012f * wildness, at =>
         {

@@ -49,8 +49,8 @@ public static class ButtonMarket
             place.Block(at, 2, 2);
         }
 
-        Bunting(mesh, Seen(-7, 3) + new Vector3(0, 3, 0), Seen(0.9f, 3.6f) + new Vector3(0, 4.2f, 0));
-        Bunting(mesh, Seen(0.9f, 3.6f) + new Vector3(0, 4.2f, 0), Seen(7.6f, 3.4f) + new Vector3(0, 3, 0));
+        mesh.Bunting(Seen(-7, 3) + new Vector3(0, 3, 0), Seen(0.9f, 3.6f) + new Vector3(0, 4.2f, 0));
+        mesh.Bunting(Seen(0.9f, 3.6f) + new Vector3(0, 4.2f, 0), Seen(7.6f, 3.4f) + new Vector3(0, 3, 0));
         mesh.LootChest(Seen(-10.6f, -3.6f), 0, 0x3F8FA8);
         mesh.Dumpster(Seen(10.4f, -4.4f), 0, 0x4F7F8C, random);
         mesh.Crate(Seen(2.6f, -5), 20);
@@ -68,18 +68,6 @@ public static class ButtonMarket
         var finished = place.Finish();
         AddCast(finished);
         return finished;
-    }
-
-    private static void Bunting(MeshBuilder mesh, Vector3 from, Vector3 to)
-    {
-        const int flags = 13;
-        Vector3 At(float share) => Vector3.Lerp(from, to, share) - new Vector3(0, MathF.Sin(share * MathF.PI) * 0.7f, 0);
-        var yaw = YawTo(from, to) - 90;
-        for (var i = 0; i < flags; i++)
-        {
-            mesh.Place(default).Paint(Palette.Linen).Tube(At(i / (float)flags), At((i + 1f) / flags), 0.014f, 0.014f, 3);
-            mesh.Place(At((i + 0.5f) / flags), yaw).Paint(Palette.Dyes[i % 7]).Extrude(0.03f, 0, (-0.2f, 0), (0.2f, 0), (0, -0.42f));
-        }
     }
 
     private static void AddCast(Place place)

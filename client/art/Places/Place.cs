@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Art.Effects;
 using Game.Art.Motion;
 using Vessel.Animation;
 using Vessel.Maths;
@@ -31,19 +30,14 @@ public sealed class Place
             items.Add(new DrawItem(cell, Matrix4x4.Identity, DrawParts.Shadow));
     }
 
-    public void AddCast(List<DrawItem> items)
+    /// <summary>Everybody as the picture shows them.</summary>
+    public IEnumerable<Actor> PoseCast()
     {
         foreach (var (actor, clip, seconds) in _cast)
         {
             actor.Show(clip, seconds);
-            actor.AddTo(items);
+            yield return actor;
         }
-    }
-
-    public void DrawSteam(SoftSpots spots, float seconds)
-    {
-        foreach (var (vent, size) in vents)
-            spots.Steam(vent, size, seconds);
     }
 
     public bool CanStand(Vector3 place, float margin = 0.45f)

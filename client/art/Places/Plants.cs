@@ -77,6 +77,32 @@ public static class Plants
     }
 
     /// <summary>A bed of earth with a row of vegetables.</summary>
+    public static void Mushrooms(this MeshBuilder mesh, Vector3 place, Random random)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var size = random.Between(0.6f, 1.15f);
+            mesh.Place(place + random.OnGround(0.28f), random.Next(360), size).Paint(0xF0E6D2).Lathe(5, (0.05f, 0), (0.035f, 0.13f))
+                .Paint(0xD9573F).Lathe(7, (0.03f, 0.12f), (0.14f, 0.12f), (0.09f, 0.2f), (0, 0.23f));
+        }
+    }
+
+    /// <summary>Low enough to step over.</summary>
+    public static void Stones(this MeshBuilder mesh, Vector3 place, Random random)
+    {
+        for (var i = 0; i < 3; i++)
+            mesh.Place(place + random.OnGround(0.4f), random.Next(360)).Paint(Palette.Stone, random.Between(0.82f, 1.08f))
+                .Ball(random.Between(0.1f, 0.24f), 6, 4, 0.62f);
+    }
+
+    public static void FallenLeaves(this MeshBuilder mesh, Vector3 place, float radius, uint leaf, Random random)
+    {
+        for (var i = 0; i < 12; i++)
+            mesh.Place(place + random.OnGround(radius) + new Vector3(0, 0.015f, 0), random.Next(360))
+                .Paint(leaf, random.Between(0.8f, 1.15f))
+                .Box(default, new Vector3(0.16f, 0.012f, 0.1f));
+    }
+
     public static void VegetableBed(this MeshBuilder mesh, Vector3 place, float yaw, float length, uint color, Random random)
     {
         mesh.Place(place, yaw).Paint(0x7A5638).Box(new Vector3(0, 0.07f, 0), new Vector3(length, 0.18f, 0.7f), 0.94f);

@@ -63,4 +63,31 @@ public static class Town
         foreach (var side in Sides.Both)
             mesh.Part(default).Paint(Palette.DarkSteel).Box(new Vector3(side * 0.65f, 0.22f, 0), new Vector3(0.12f, 0.45f, 0.5f));
     }
+
+    /// <summary>Little flags over the heads of everybody.</summary>
+    public static void Bunting(this MeshBuilder mesh, Vector3 from, Vector3 to)
+    {
+        const int flags = 13;
+        Vector3 At(float share) => Vector3.Lerp(from, to, share) - new Vector3(0, MathF.Sin(share * MathF.PI) * 0.7f, 0);
+        var yaw = GameView.YawTo(from, to) - 90;
+        for (var i = 0; i < flags; i++)
+        {
+            mesh.Place(default).Paint(Palette.Linen).Tube(At(i / (float)flags), At((i + 1f) / flags), 0.014f, 0.014f, 3);
+            mesh.Place(At((i + 0.5f) / flags), yaw).Paint(Palette.Dyes[i % 7]).Extrude(0.03f, 0, (-0.2f, 0), (0.2f, 0), (0, -0.42f));
+        }
+    }
+
+    /// <summary>Chalk that forty days of sun did not get off.</summary>
+    public static void Hopscotch(this MeshBuilder mesh, Vector3 place, float yaw)
+    {
+        const float size = 0.62f;
+        const float line = 0.05f;
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (0, 1), (-0.5f, 2), (0.5f, 2), (0, 3), (-0.5f, 4), (0.5f, 4), (0, 5)])
+        {
+            mesh.Place(place, yaw).Part(new Vector3(x * size, 0.05f, z * size)).Paint(0xF6F1E6, 0.95f);
+            foreach (var side in Sides.Both)
+                mesh.Box(new Vector3(side * size / 2, 0, 0), new Vector3(line, 0.004f, size + line))
+                    .Box(new Vector3(0, 0, side * size / 2), new Vector3(size + line, 0.004f, line));
+        }
+    }
 }

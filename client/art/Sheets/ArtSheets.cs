@@ -23,17 +23,21 @@ internal static class ArtSheets
         for (var i = 0; i < 6; i++)
             Show(VavLook.Of(i < 3 ? Sex.Male : Sex.Female, i % 3, (i + 3) % 5, i % 5, (i + 1) % 4), default, 0, i, 0.38f, 0);
         for (var i = 0; i < 6; i++)
-            Show(VavLook.Of(i < 3 ? Sex.Male : Sex.Female, i % 3, (i * 2 + 1) % 5, (i + 3) % 5, i % 4), VavDress.Suit(i % 3 + 1), i + 1, i, -0.24f,
+            Show(VavLook.Of(i < 3 ? Sex.Male : Sex.Female, i % 3, (i * 2 + 1) % 5, (i + 3) % 5, i % 4), VavDress.Suit(i % 3 + 1),
+                i + 1, i, -0.24f,
                 i < 3 ? 18 : -18);
         for (var i = 0; i < 6; i++)
-            Show(VavLook.Of(i % 2 == 0 ? Sex.Male : Sex.Female, i % 3, i % 5, (i + 2) % 5, i % 4), VavDress.Suit(i % 3 + 1, hasHat: i > 2), i + 7, i,
+            Show(VavLook.Of(i % 2 == 0 ? Sex.Male : Sex.Female, i % 3, i % 5, (i + 2) % 5, i % 4), VavDress.Suit(i % 3 + 1, hasHat: i > 2),
+                i + 7, i,
                 -0.86f, i < 3 ? 150 : 40);
 
         void Show(VavLook look, VavDress dress, int gear, int column, float y, float turn)
         {
-            string? weapon = gear switch { 1 => "pistol_1", 2 => "bat_0", 3 => "rifle_3", 4 => "golf_1", 5 => "crossbow_2", 6 => "axe_3", 10 =>
+            string? weapon = gear switch { 1 => "pistol_1", 2 => "bat_0", 3 => "rifle_3", 4 => "golf_1", 5 => "crossbow_2",
+                6 => "axe_3", 10 =>
                 "shotgun_2", 11 => "sword_3", 12 => "toy_hammer_1", _ => null };
-            string? bag = gear switch { 7 => "bag_1", 8 => "bag_2", 9 => "bag_3", 10 => "bag_2_turtle", 11 => "bag_3_wings", 12 => "bag_1_box", _ =>
+            string? bag = gear switch { 7 => "bag_1", 8 => "bag_2", 9 => "bag_3", 10 => "bag_2_turtle", 11 => "bag_3_wings",
+                12 => "bag_1_box", _ =>
                 null };
             var model = VavModel.Build(look, dress, weapon, bag);
             var actor = new Actor(model);
@@ -67,28 +71,19 @@ internal static class ArtSheets
         }
     }
 
-    /// <summary>Film strips: each clip in equal steps from its begin to its end.</summary>
-    [GalleryEntry("motion-1", 0), GalleryEntry("motion-2", 1), GalleryEntry("motion-3", 2)]
-    private static void ShowMotion(GalleryStage gallery, int page)
+    [GalleryEntry("people")]
+    private static void ShowPeople(GalleryStage gallery)
     {
-        const int frames = 7;
-        const int clipsPerPage = 8;
-        var stage = new SheetStage(gallery, 10.4f);
-        var look = VavLook.Of(Sex.Female, 0, 3, 0, 3);
-        var hamper = Laundry.BuildHamper();
-        foreach (var (row, clip) in Clips.All.Skip(page * clipsPerPage).Take(clipsPerPage).Index())
+        var stage = new SheetStage(gallery, 5.4f);
+        foreach (var (i, name) in Characters.Names.Where(name => name.StartsWith("NPC")).Index())
         {
-            for (var i = 0; i < frames; i++)
+            for (var turn = 0; turn < 2; turn++)
             {
-                var actor = new Actor(VavModel.Build(look, new VavDress(1, 1, 1, 0), WeaponFor(clip)));
-                stage.Add(actor, -0.92f + row / 4 * 0.98f + i * 0.135f, 0.6f - row % 4 * 0.485f, -35);
-                if (clip == Clips.Sneak)
-                    actor.cover = hamper;
-                actor.Show(clip, (clip.isLooped ? (float)i / frames : i / (frames - 1f)) * clip.seconds);
+                var actor = new Actor(Characters.Build(name));
+                stage.Add(actor, -0.72f + i * 0.48f + turn * 0.24f, -0.2f, turn * 150 - 12);
+                actor.Show(turn == 0 ? Clips.Idle : Clips.Walk, i * 0.6f + 0.1f);
+                gallery.Note(name, actor.place);
             }
-
-            var cues = string.Join(", ", clip.cues.Select(cue => $"{cue.what} {cue.time:0.00}"));
-            gallery.Note($"{clip.name}, {clip.seconds:0.0} s   {cues}", stage.At(-0.52f + row / 4 * 0.98f, 0.58f - row % 4 * 0.485f));
         }
     }
 
@@ -99,7 +94,8 @@ internal static class ArtSheets
         const float cell = 124;
         _ = new SheetStage(gallery, 6, floor: 0x5A6270);
         var icons = ItemModels.Idents.Skip(page * columns * 5).Take(columns * 5)
-            .Select(ident => (sprite: TakeIcon(gallery.sprites, ident), name: gallery.Write(ident.Replace("_grenade", "").Replace("grenade_", ""), 17))).ToList();
+            .Select(ident => (sprite: PictureSheets.Take(gallery.sprites, $"item_{ident}"),
+                name: gallery.Write(ident.Replace("_grenade", "").Replace("grenade_", ""), 17))).ToList();
         gallery.draw = quads =>
         {
             foreach (var (i, (sprite, name)) in icons.Index())
@@ -115,27 +111,4 @@ internal static class ArtSheets
                 quads.Image(sprite, new Rect(34 + i % 38 * 49, 916 + i / 38 * 66, 60, 60));
         };
     }
-
-    private static Sprite TakeIcon(SpriteSheet sprites, string ident)
-    {
-        if (!sprites.TryFind(ident, out var number))
-        {
-            var (x, y) = sprites.Reserve(ident, IconSize, IconSize);
-            RenderWorld.pictures.Add(PictureStudio.OfItem(ItemModels.BuildForIcon(ident), new Rect(x, y, IconSize, IconSize)));
-            sprites.TryFind(ident, out number);
-        }
-
-        return sprites[number];
-    }
-
-    private static string? WeaponFor(Clip clip) => clip.name switch
-    {
-        "Run" => "rifle_1",
-        "Attack, club" => "bat_0",
-        "Attack, pistol" or "Reload" => "pistol_1",
-        "Attack, rifle" => "rifle_1",
-        "Attack, shotgun" => "shotgun_1",
-        "Attack, crossbow" => "crossbow_2",
-        _ => null,
-    };
 }

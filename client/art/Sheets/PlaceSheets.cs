@@ -1,23 +1,43 @@
 using System.Numerics;
+using Game.Art.Locations;
 using Game.Art.Places;
+using Game.Art.Sprites;
 using Vessel.Gallery;
+using Vessel.Render;
 
 namespace Game.Art.Sheets;
 
-/// <summary>Places as a player sees them, around their middle.</summary>
+/// <summary>Places as a player sees them: composed ones around their middle, then those that the game plays in.</summary>
 internal static class PlaceSheets
 {
-    private static readonly Dictionary<string, Func<Place>> Places = new()
+    [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
+    [GalleryEntry("place-stairs", "loc_task01_stage2"), GalleryEntry("place-orchard", "loc_task03_farm1")]
+    [GalleryEntry("place-caravan", "loc_task04_caravan"), GalleryEntry("place-market", "loc_farm_2"),
+        GalleryEntry("place-dye-works", "loc_farm_3")]
+    [GalleryEntry("place-steam-heights", "loc_farm_4"), GalleryEntry("place-laundrette", "loc_arena")]
+    private static void ShowPlace(GalleryStage stage, string name)
     {
-        ["dye-works"] = DyeWorks.Build, ["steam-heights"] = SteamHeights.Build, ["pegtown"] = Pegtown.Build, ["home"] = Home.Build,
-        ["airing-cupboard"] = AiringCupboard.Build,
-    };
-
-    [GalleryEntry("dye-works", "dye-works"), GalleryEntry("steam-heights", "steam-heights"), GalleryEntry("pegtown", "pegtown")]
-    [GalleryEntry("home", "home"), GalleryEntry("airing-cupboard", "airing-cupboard")]
-    private static void Show(GalleryStage stage, string name)
-    {
-        stage.root.AddPlace(Places[name]());
+        var place = Views.Places[name]();
+        stage.root.AddPlace(place);
+        stage.Add("Cast").Add<ActorRenderer>().actors.AddRange(place.PoseCast());
         stage.Look(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
+    }
+
+    [GalleryEntry("location-city", "Loc_City", 45, 36), GalleryEntry("location-farm", "Loc_Farm_1", 50, 50)]
+    [GalleryEntry("location-cupboard", "Loc_Task_1_Stage1", 22, 16), GalleryEntry("location-orchard", "Loc_Task_3", 25, 20)]
+    [GalleryEntry("location-home", "Loc_Home", 30, 24)]
+    private static void ShowLocation(GalleryStage stage, string name, int x, int y)
+    {
+        var location = LocationModels.Build(LocationPlans.Get(name));
+        stage.root.AddPlace(location.scenery);
+        foreach (var (ident, prop, place, yaw) in location.placed)
+            stage.Add(ident, place, yaw).Add<MeshRenderer>().mesh = prop.Assemble();
+        if (name == "Loc_Home")
+        {
+            var home = HomeModels.Get(HomeModels.Tiers);
+            stage.Add("Home").Add<MeshRenderer>().meshes = [home.body, home.newest];
+        }
+
+        stage.Look(new Vector3(x, 0.6f, y), GameView.Pitch, GameView.Yaw, GameView.Distance);
     }
 }

@@ -42,16 +42,4 @@ internal sealed class SheetStage
         actor.yaw = GameView.Towards + turn;
         _actors.actors.Add(actor);
     }
-
-    /// <summary>Shows actors in the pose that they were given.</summary>
-    private sealed class ActorRenderer : Renderer
-    {
-        public List<Actor> actors { get; } = [];
-
-        protected override void Collect(Frame frame, in Matrix4x4 viewProjection)
-        {
-            foreach (var actor in actors)
-                actor.AddTo(frame.items);
-        }
-    }
 }

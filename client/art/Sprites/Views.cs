@@ -13,8 +13,9 @@ internal static class Views
     private const float RoomSide = 4.2f;
 
     // As the pins of the map name them.
-    private static readonly Dictionary<string, Func<Place>> Places = new()
+    public static readonly Dictionary<string, Func<Place>> Places = new()
     {
+        ["loc_home"] = Home.Build,
         ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build,
         ["loc_task03_farm1"] = OldOrchard.Build,
         ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build,
@@ -51,7 +52,8 @@ internal static class Views
         var place = build();
         place.light(picture.lighting);
         place.AddScenery(picture.items);
-        place.AddCast(picture.items);
+        foreach (var actor in place.PoseCast())
+            actor.AddTo(picture.items);
     });
 
     private static MeshData Furnish(Room room)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Game.Art;
 using Game.Art.Effects;
 using Game.Art.Items;
 using Game.Art.Locations;
@@ -7,6 +8,8 @@ using Game.Art.Props;
 using Game.Art.Sounds;
 using Game.Art.Sprites;
 using Game.Art.Vavs;
+using Vessel.Animation;
+using Vessel.Scene;
 using Vessel.Ui;
 
 namespace Game.Tests.art;
@@ -59,6 +62,36 @@ public sealed class CatalogueArtTests
             Assert.That(room.focus.Z, Is.EqualTo(MiddleOf("cellsY")).Within(0.01f));
 
             float MiddleOf(string cells) => (home.GetProperty(cells).EnumerateArray().Average(number => number.GetSingle()) + 0.5f) * cell;
+        }
+    }
+
+    [Test]
+    public void ActivitiesHaveTheirClips()
+    {
+        var animator = new SceneObject().AddFigure(VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 0, 0), default));
+        foreach (var row in Read("animation").GetProperty("clips").EnumerateArray().Where(row => !Text(row, "about").StartsWith("no clip")))
+        {
+            var variants = row.TryGetProperty("index", out var index) ? index : default;
+            foreach (var variant in variants.ValueKind == JsonValueKind.Array ? variants.EnumerateArray()
+                .Select(number => number.GetInt32()) : [0])
+                foreach (var style in row.TryGetProperty("style", out _) ? Enum.GetValues<WeaponStyle>() : [WeaponStyle.Fists])
+                    Check(row, variant, style);
+        }
+
+        void Check(JsonElement row, int variant, WeaponStyle style)
+        {
+            var (type, name) = (row.GetProperty("type").GetInt32(), Text(row, "activity"));
+            foreach (var (parameter, value) in (ReadOnlySpan<(string, int)>)[("AnimationType", type), ("AnimationIndex", variant),
+                ("WeaponStyle", (int)style), ("AnimationSpeed", 1), ("ActivityEnterTrigger", 1)])
+                animator.values[AnimatorValues.IdOf(parameter)] = value;
+            animator.Step(0.01f);
+
+            var state = animator.layers[0].state;
+            Assert.That(state.name, type + variant == 0 ? Is.EqualTo("Move") : Is.Not.EqualTo("Move"), name);
+            if (row.TryGetProperty("length", out var length))
+                Assert.That(state.clips[0].clip.seconds, Is.EqualTo(length.GetSingle()).Within(0.001f), name);
+            if (row.TryGetProperty("events", out _))
+                Assert.That(state.clips[^1].clip.cues.Select(cue => cue.what), Is.SupersetOf(Texts(row, "events")), name);
         }
     }
 
@@ -145,6 +178,8 @@ public sealed class CatalogueArtTests
         JsonValueKind.String => [(name, from.GetString()!)],
         _ => [],
     };
+
+    private static string Text(JsonElement from, string name) => from.TryGetProperty(name, out var text) ? text.GetString()! : "";
 
     private static IEnumerable<string> Keys(JsonElement from, string name) => from.GetProperty(name).EnumerateObject()
         .Select(row => row.Name);
