@@ -1,0 +1,9 @@
+using TarvexLib;
+
+namespace Game;
+
+public interface ISceneFactory
+{
+    /// <summary>A new one each time.</summary>
+    IScenePresenter GetScenePresenter(SceneType sceneType);
+}

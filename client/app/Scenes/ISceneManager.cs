@@ -1,0 +1,15 @@
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>The scene switch as screens see it.</summary>
+public interface ISceneManager
+{
+    /// <summary>None while a switch runs.</summary>
+    IScenePresenter? currentScene { get; }
+
+    bool isLoading { get; }
+
+    /// <summary>Builds the scene that is up anew, in a later frame.</summary>
+    void ReloadScene();
+}
