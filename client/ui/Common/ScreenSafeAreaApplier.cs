@@ -28,7 +28,7 @@ public sealed class ScreenSafeAreaApplier : Component
 
     public void ApplySafeArea() => Apply(Screen.size, Screen.safeArea);
 
-    internal void Apply(Vector2 screen, Rect safeArea)
+    public void Apply(Vector2 screen, Rect safeArea)
     {
         if (panel is null || !sceneObject.isActiveInHierarchy)
             return;

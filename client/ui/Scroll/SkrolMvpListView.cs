@@ -1,0 +1,16 @@
+using Vessel.Ui;
+
+namespace TarvexLib;
+
+/// <summary>A long list with one item in each line. Each line is as high as its content.</summary>
+public class SkrolMvpListView<T, TItemView> : RecyclingList<SkrolMvpHolder<T, TItemView>>, ISkrolMvpView<T>
+    where T : class, ITarvexPresenter where TItemView : TarvexView<T>
+{
+    public SkrolMvpWrapperPresenter<T>? presenter { get; set; }
+
+    public bool IsItemVisible(int index) => FindHolder(index) is not null;
+
+    protected override void Bind(SkrolMvpHolder<T, TItemView> holder) => holder.Attach(presenter![holder.itemIndex]);
+
+    protected override void Recycle(SkrolMvpHolder<T, TItemView> holder) => holder.Detach();
+}
