@@ -13,6 +13,8 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
     private readonly bool _hasHook;
+    private readonly PosixSignalRegistration[] _signals;
+    private volatile bool _isEnding;
 
     private DesktopWindow(string title, int width, int height, bool isSmooth, IQzLogger logger)
     {
@@ -23,10 +25,14 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         // Otherwise Escape ends the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _hasHook = PointerHook.TryInstall();
+        // Whoever ends the program from outside lets it finish its frame and save.
+        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+
+        void End(PosixSignalContext signal) => (signal.Cancel, _isEnding) = (true, true);
     }
 
     public InputState input { get; } = new();
-    public bool shouldClose => Raylib.WindowShouldClose();
+    public bool shouldClose => _isEnding || Raylib.WindowShouldClose();
     public int width => Raylib.GetRenderWidth();
     public int height => Raylib.GetRenderHeight();
     public float frameSeconds => Raylib.GetFrameTime();
@@ -74,7 +80,12 @@ public sealed unsafe partial class DesktopWindow : IDisposable
             throw new IOException($"Cannot write {file}.");
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        Raylib.CloseWindow();
+        foreach (var signal in _signals)
+            signal.Dispose();
+    }
 
     private void ReadPointer()
     {

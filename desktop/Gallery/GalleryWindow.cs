@@ -3,6 +3,7 @@ using System.Numerics;
 using Game.Art;
 using Game.Art.Effects;
 using Ostrel;
+using TarvexLib.Kit;
 using Vessel.Gallery;
 using Vessel.Input;
 using Vessel.Maths;
@@ -15,41 +16,38 @@ namespace Tarvex.Desktop.Gallery;
 /// <summary>Shows single parts of the game on made-up state: a list at the left, the chosen entry behind it.</summary>
 internal sealed class GalleryWindow : IDisposable
 {
-    private const float RowHeight = 34;
-    private const float RowWidth = 260;
-    private const float Margin = 16;
-
     private readonly GameWindow _game;
-    private readonly IReadOnlyList<GalleryEntry> _entries = GalleryBook.Find(typeof(Palette).Assembly);
-    private readonly Label[] _names;
+    private readonly IReadOnlyList<GalleryEntry> _entries = GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly);
     private GalleryStage? _stage;
     private int _shown = -1;
+    private int _wanted;
 
     public GalleryWindow(IQzLogger logger)
     {
         var sprites = new SpriteSheet();
+        KitSprites.Paint(sprites);
         EffectSprites.Paint(sprites);
         var card = Shapes.RoundedBox(new Vector2(48), new Vector2(88), 16);
         sprites.Add("card", new ShapePainter(96, 96).Fill(card, Rgba.Hex(0x4A5468), Rgba.Hex(0x343C4C)).Line(card, 2, Rgba.Hex(0xFFFFFF, 0.14f)), 30);
-        _game = new GameWindow("Gallery", sprites, isSmooth: true, logger);
-        _names = _entries.Select(entry => new Label(_game.fonts, sprites, new TextStyle(22, Rgba.White))).ToArray();
-        foreach (var (entry, name) in _entries.Zip(_names))
-            name.Set(entry.name);
+        _game = new GameWindow("Gallery", sprites, isSmooth: true, logger) { draw = quads => _stage?.Draw(quads) };
     }
 
+    /// <summary>Until the window is closed. The escape key changes between the full look and low graphics.</summary>
     public void Run()
     {
         _game.window.SetFrameCap(60);
-        Show(0);
-        _game.draw = quads =>
-        {
-            _stage?.Draw(quads);
-            DrawList(quads);
-        };
+        var list = GalleryList.Create(_entries, index => _wanted = index);
         while (!_game.window.shouldClose)
         {
+            if (_wanted != _shown)
+            {
+                Show(_wanted);
+                list.Mark(_shown);
+            }
+
             _game.Step();
-            ReadInput();
+            if (Controls.IsPressed(Key.Escape))
+                RenderWorld.globals.Switch(ShaderGlobals.Low, !RenderWorld.globals.IsOn(ShaderGlobals.Low));
         }
     }
 
@@ -59,7 +57,6 @@ internal sealed class GalleryWindow : IDisposable
         const float step = 1 / 30f;
 
         Directory.CreateDirectory(folder);
-        _game.draw = quads => _stage?.Draw(quads);
         foreach (var (i, entry) in _entries.Index())
         {
             if (only.Count > 0 && !only.Contains(entry.name))
@@ -79,7 +76,6 @@ internal sealed class GalleryWindow : IDisposable
 
         _game.Step();
         Console.WriteLine($"first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
-        _game.draw = quads => _stage?.Draw(quads);
         foreach (var (i, entry) in _entries.Index())
         {
             if (only.Count > 0 && !only.Contains(entry.name))
@@ -99,36 +95,9 @@ internal sealed class GalleryWindow : IDisposable
 
     private void Show(int index)
     {
-        if (index < 0 || index >= _entries.Count || index == _shown)
-            return;
-
         _stage?.root.DestroyNow();
         _shown = index;
         _stage = new GalleryStage(_game.sprites, _game.fonts);
         _entries[index].build(_stage);
-    }
-
-    private void ReadInput()
-    {
-        var input = _game.window.input;
-        foreach (var click in input.pointerEvents)
-        {
-            var place = _game.quads.ToUnits(click.position);
-            if (click.isDown && place.X < Margin + RowWidth)
-                Show((int)((place.Y - Margin) / RowHeight));
-        }
-
-        if (input.pressed.Contains(Key.Escape))
-            RenderWorld.globals.Switch(ShaderGlobals.Low, !RenderWorld.globals.IsOn(ShaderGlobals.Low));
-    }
-
-    private void DrawList(QuadList quads)
-    {
-        foreach (var (i, name) in _names.Index())
-        {
-            var place = new Rect(Margin, Margin + i * RowHeight, RowWidth, RowHeight - 2);
-            quads.Image(_game.sprites["card"], place.Inset(-4), i == _shown ? Rgba.Hex(0xD9FD38) : Rgba.Hex(0xFFFFFF, 0.8f));
-            name.Draw(quads, new Vector2(place.x + 12, place.y + 3), hasShadow: true);
-        }
     }
 }

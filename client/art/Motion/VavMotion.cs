@@ -37,6 +37,7 @@ public static class VavMotion
     // By activity type.
     private static readonly Dictionary<int, AnimatorState> Activities = new()
     {
+        [4] = Acting(Clips.GoFlat), [21] = Acting(Clips.GoFlat),
         [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [5] = Acting(Deeds.AimGrenade), [6] = Acting(Clips.ThrowGrenade), [12] = Acting(Clips.Gather),
         [13] = Acting(Clips.Eat), [14] = Acting(Deeds.Kick), [15] = Acting(Deeds.Manage), [16] = Acting(Deeds.Confused), [17] = Acting(Clips.Paint), [18] = Acting(Deeds.OpenBox),
         [19] = Acting(Deeds.Squat), [20] = Acting(Deeds.ClimbIn), [22] = Acting(Deeds.Wait), [23] = Acting(Clips.Stun), [24] = Acting(Clips.Eat), [25] = Acting(Deeds.Promote),

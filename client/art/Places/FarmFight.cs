@@ -1,9 +1,9 @@
 using System.Numerics;
-using Game.Art.Motion;
 using Game.Art.Vavs;
-using Vessel.Animation;
 using Vessel.Gallery;
-using Vessel.Render;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Ui;
 using static Game.Art.GameView;
 
 namespace Game.Art.Places;
@@ -11,31 +11,50 @@ namespace Game.Art.Places;
 /// <summary>A fight on Clothesline Farm, to see everything at once as the game shows it.</summary>
 internal static class FarmFight
 {
-    private static readonly int Activity = AnimatorValues.IdOf("AnimationType");
-    private static readonly int Speed = AnimatorValues.IdOf("AnimationSpeed");
-    private static readonly int MoveSpeed = AnimatorValues.IdOf("MoveSpeed");
-
     [GalleryEntry("fight")]
     private static void Show(GalleryStage stage)
     {
         stage.root.AddPlace(ClotheslineFarm.Build());
         stage.Look(new Vector3(0, 0.6f, 0), Pitch, Yaw, Distance);
+        stage.shotSeconds = 0.68f;
 
-        var nell = Seen(-1.9f, -0.3f);
-        Add("Nell", VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1"), nell,
-            Seen(1.5f, -1.5f));
-        Add("Otto", VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1"), Seen(-3.1f, -2.9f),
-            Seen(1.5f, -1.5f));
-        Add("Tuft", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, null), Seen(1.5f, -1.5f), nell);
-        Add("Burr", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, "bat_0"), Seen(0.9f, 2.4f), nell, walks: 3.4f);
-        Add("Mat", FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), Seen(3.7f, 0.1f), nell, walks: 3);
-        Add("We Three", FeltedModel.Build(FeltedKind.Big, Palette.D1.accent, null), Seen(5.6f, 2), nell, walks: 2);
+        var names = stage.Add("Names");
+        names.Add<Canvas>();
+        List<Fighter> all = [];
+        Add("Nell 5", VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1"), Seen(-1.9f, -0.3f), 120);
+        Add("Otto 6", VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1"), Seen(-3.1f, -2.9f), 130);
+        Add("Tuft", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, null), Seen(2.4f, -2.6f), 35, pace: 3.4f);
+        Add("Burr", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, "bat_0"), Seen(1.9f, 3.4f), 35, pace: 3.4f);
+        Add("Mat", FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), Seen(5, 0), 70, pace: 3);
+        Add("We Three", FeltedModel.Build(FeltedKind.Big, Palette.D1.accent, null), Seen(7.2f, 1.6f), 170, pace: 2.4f);
 
-        Animator Add(string name, BodyModel model, Vector3 place, Vector3 target, float walks = 0)
+        void Add(string name, Motion.BodyModel model, Vector3 place, float health, float pace = 0)
         {
-            var animator = stage.Add(name, place, YawTo(place, target)).AddFigure(model);
-            animator.values[MoveSpeed] = walks;
-            return animator;
+            var fighter = stage.Add(name, place, Towards).Add(new Fighter(all, health, pace));
+            fighter.animator = fighter.sceneObject.AddFigure(model);
+            all.Add(fighter);
+            names.children.Add(CreateTag(fighter, stage));
         }
+    }
+
+    private static SceneObject CreateTag(Fighter fighter, GalleryStage stage)
+    {
+        var isEnemy = fighter.pace > 0;
+        var bar = new SceneObject("Bar") { parts = { new Image { color = Rgba.Hex(0x1E2028, 0.85f) } } };
+        var health = new Image { color = Rgba.Hex(isEnemy ? 0xF0604Au : 0x7FD45Eu), fill = ImageFill.Right };
+        bar.children.Add(new SceneObject("Health") { parts = { health } });
+        health.rect.Fill(2, 2, 2, 2);
+        bar.rect.size = new Vector2(82, 10);
+
+        var label = new TextLabel { text = fighter.sceneObject.name, fontSize = 22, hasShadow = true, fit = TextFit.Free, align = Vessel.Text.TextAlign.Center };
+        var name = new SceneObject("Name") { parts = { label } };
+        name.rect.anchoredPosition = new Vector2(0, 22);
+
+        var tag = new SceneObject(fighter.sceneObject.name);
+        tag.rect.size = Vector2.Zero;
+        tag.children.Add(bar);
+        tag.children.Add(name);
+        tag.Add(new NameTag(fighter, stage.camera, health));
+        return tag;
     }
 }
