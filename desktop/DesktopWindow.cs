@@ -89,6 +89,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
 
     private void ReadPointer()
     {
+        (input.pointer, input.wheel) = (Raylib.GetMousePosition(), Raylib.GetMouseWheelMoveV());
         if (_hasHook)
         {
             PointerHook.MoveTo(input.pointerEvents);
@@ -111,7 +112,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
             if (Raylib.IsKeyDown((KeyboardKey)key))
                 input.held.Add(key);
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
-                input.pressed.Add(key);
+                input.repeated.Add(key);
         }
 
         // IsKeyPressed misses a key that went down and up between two frames; this queue has it.

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Ostrel;
 using Vessel.Audio;
+using Vessel.Input;
 using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Text;
@@ -28,6 +29,8 @@ internal sealed class GameWindow : IDisposable
         window = DesktopWindow.Open(title, 1280, 720, isSmooth, logger);
         this.sprites = sprites;
         fonts = loading.Result;
+        UiWorld.Open(sprites, fonts);
+        Controls.input = window.input;
         quads = new QuadList(sprites, fonts);
         _frame = new Frame(quads, sprites);
         _draw = Draw;
@@ -50,6 +53,8 @@ internal sealed class GameWindow : IDisposable
     {
         window.Begin();
         TellState();
+        if (!_isPaused)
+            Screen.Resize(window.width, window.height);
         var passed = seconds ?? MathF.Min(window.frameSeconds, LongestStep);
         Loop.Step(passed, _isPaused ? null : _draw);
         _audio.Update(passed);
@@ -103,5 +108,6 @@ internal sealed class GameWindow : IDisposable
         RenderWorld.Collect(_frame, (float)window.width / window.height);
         quads.Begin(window.width, window.height);
         draw?.Invoke(quads);
+        UiWorld.Draw(quads);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Vessel.Render;
 
@@ -38,6 +39,12 @@ public sealed class Camera : Component
             return _viewpoint;
         }
     }
+
+    /// <summary>Where a point of the world lies on the screen, in pixels; false if it is behind the camera.</summary>
+    public bool TryWorldToScreen(Vector3 world, out Vector2 pixel) => viewpoint.TryWorldToScreen(world, Screen.size, out pixel);
+
+    /// <summary>What lies under a pixel of the screen.</summary>
+    public Ray ScreenRay(Vector2 pixel) => viewpoint.ScreenRay(pixel, Screen.size);
 
     protected override void OnEnabled() => RenderWorld.cameras.Add(this);
 
