@@ -2,11 +2,16 @@ using Vessel.Scene;
 
 namespace Vessel.Ui;
 
-/// <summary>Says how much room an object wants in the layout above it, in place of its own size.</summary>
+/// <summary>
+/// Says how much room an object wants in the layout above it. What is less than 0 is left to the object: to its text or its arranged
+/// children, otherwise to its size.
+/// </summary>
 public sealed class LayoutElement : Component
 {
-    private readonly float[] _least = [0, 0];
-    private readonly float[] _preferred = [-1, -1];
+    internal const float None = -1;
+
+    private readonly float[] _least = [None, None];
+    private readonly float[] _preferred = [None, None];
     private float _growth;
     private bool _isIgnored;
 
@@ -22,7 +27,6 @@ public sealed class LayoutElement : Component
         set => Change(ref _least[1], value);
     }
 
-    /// <summary>Less than 0 leaves it to what is on the object.</summary>
     public float preferredWidth
     {
         get => _preferred[0];
@@ -56,9 +60,7 @@ public sealed class LayoutElement : Component
         }
     }
 
-    internal float Least(int axis) => _least[axis];
-
-    internal float Preferred(int axis) => _preferred[axis] < 0 ? -1 : MathF.Max(_preferred[axis], _least[axis]);
+    internal (float least, float preferred) WishOf(int axis) => (_least[axis], _preferred[axis]);
 
     private static void Change(ref float field, float value)
     {

@@ -47,18 +47,19 @@ public static class LayoutPass
     }
 
     /// <summary>How long an object wants to be along an axis.</summary>
-    internal static float Measure(SceneObject thing, int axis)
+    /// <param name="isGrowing">It takes what is left over, so its present length is no wish.</param>
+    internal static float Measure(SceneObject thing, int axis, bool isGrowing = false)
     {
         var rect = thing.rect;
-        var element = thing.Get<LayoutElement>();
-        if (element is not null && element.Preferred(axis) is >= 0 and var preferred)
-            return preferred;
+        var (least, preferred) = thing.Get<LayoutElement>()?.WishOf(axis) ?? (LayoutElement.None, LayoutElement.None);
+        if (preferred >= 0)
+            return MathF.Max(least, preferred);
 
-        var own = thing.Get<LayoutGroup>() is { isEnabled: true } group ? group.Measure(axis)
+        var content = thing.Get<LayoutGroup>() is { isEnabled: true } group ? group.Measure(axis)
             : rect.graphic is TextLabel label ? label.Measure(axis)
-            : element is null ? rect.size[axis]
-            : 0;
-        return MathF.Max(own, element?.Least(axis) ?? 0);
+            : isGrowing || least >= 0 ? 0
+            : rect.size[axis];
+        return MathF.Max(least, content);
     }
 
     private static void Arrange(SceneObject thing, int axis)

@@ -31,7 +31,7 @@ public sealed class StackLayout : LayoutGroup
             if (!IsArranged(child))
                 continue;
 
-            var length = LayoutPass.Measure(child, axis);
+            var length = Length(child, axis);
             sum += length;
             largest = MathF.Max(largest, length);
             count++;
@@ -61,7 +61,7 @@ public sealed class StackLayout : LayoutGroup
         foreach (var child in sceneObject.children)
         {
             if (IsArranged(child))
-                growth += child.Get<LayoutElement>()?.growth ?? 0;
+                growth += GrowthOf(child);
         }
 
         var free = room + padding.Both(axis) - Measure(axis);
@@ -71,11 +71,15 @@ public sealed class StackLayout : LayoutGroup
             if (!IsArranged(child))
                 continue;
 
-            var length = LayoutPass.Measure(child, axis);
+            var length = Length(child, axis);
             if (growth > 0)
-                length += MathF.Max(0, free) * (child.Get<LayoutElement>()?.growth ?? 0) / growth;
+                length += MathF.Max(0, free) * GrowthOf(child) / growth;
             child.rect.SetSpan(axis, place, length);
             place += length + spacing;
         }
     }
+
+    private static float GrowthOf(SceneObject child) => child.Get<LayoutElement>()?.growth ?? 0;
+
+    private float Length(SceneObject child, int axis) => LayoutPass.Measure(child, axis, axis == direction && GrowthOf(child) > 0);
 }
