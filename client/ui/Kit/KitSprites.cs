@@ -12,6 +12,9 @@ public static class KitSprites
 
     public const int RingSteps = 24;
 
+    /// <summary>The height of the darker edge below a button.</summary>
+    public const float ButtonEdge = 6;
+
     private const float LineWidth = 3;
     private const int RingSize = 80;
 
@@ -25,6 +28,7 @@ public static class KitSprites
             sprites.Add($"corners{round}", Box(round, (image, shape) => image.Fill(point => -shape(point), Rgba.White)), round + 1);
         }
 
+        sprites.Add("button", Button(), Round.Card + ButtonEdge + 1);
         sprites.Add("circle", new ShapePainter(128, 128).Fill(Shapes.Circle(new Vector2(64), 63.5f), Rgba.White));
         sprites.Add("shadow", Shadow(), ShadowReach + Round.Panel);
         for (var step = 1; step <= RingSteps; step++)
@@ -38,6 +42,15 @@ public static class KitSprites
         var image = new ShapePainter(size, size);
         paint(image, Shapes.RoundedBox(new Vector2(size / 2f), new Vector2(size), round));
         return image;
+    }
+
+    private static ShapePainter Button()
+    {
+        const int size = 2 * (Round.Card + (int)ButtonEdge) + 8;
+        var face = Shapes.RoundedBox(new Vector2(size / 2f, (size - ButtonEdge) / 2), new Vector2(size, size - ButtonEdge), Round.Card);
+        return new ShapePainter(size, size)
+            .Fill(Shapes.RoundedBox(new Vector2(size / 2f), new Vector2(size), Round.Card), Rgba.Hex(0x8C8C8C))
+            .Fill(face, Rgba.White);
     }
 
     private static ShapePainter Shadow()
