@@ -54,7 +54,7 @@ public static class FieldFiller
         if (spawn.shopComp is { } shop)
             return space.CreateAt(at).SetShop(shop.id).SetInteractable(Interaction.Shop);
         if (spawn.buildingComp is { } building)
-            return space.CreateAt(at).SetBuilding(building.id).EnsurePrefabComponents();
+            return space.CreateAt(at).SetBuilding(building.id).EnsurePrefabComponents().EnsureBuildingComponents();
         if (spawn.doorComp is { } door)
             return space.CreateAt(at).SetDoor(door.orx, door.ory);
 
