@@ -40,6 +40,9 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
             || !Enum.IsDefined(command.gender) || !StartingPerks.Contains(command.perk))
             return false;
 
+        // The name is taken from now on, not from the next save on.
+        if (accounts.Find(_user.id) is { } account)
+            accounts.Save(account with { nick = command.name });
         _user.entity.EnsureNameComp().Set(command.name);
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);

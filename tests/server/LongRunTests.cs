@@ -59,7 +59,7 @@ public sealed class LongRunTests
                 _ = core.ops.Enter(Pins[random.Next(Pins.Length)], 1, Guid.Empty);
                 break;
             case 5:
-                // To the edge, and out of the place.
+                // To the edge, and perhaps out of the place.
                 player.Walk(0, -1);
                 game.Run(ms: 4000);
                 player.Stop();

@@ -118,8 +118,8 @@ public sealed class ProgramTests
         public RealClient(Account account, IPEndPoint endPoint)
         {
             var timer = new QzUtcTimer();
-            var refs = Content.Load(Path.Combine(AppContext.BaseDirectory, "assets"), _log);
-            core = new TarvexCore(refs, timer, _log, new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: false), TarvexEnviroment.Production);
+            
+            core = new TarvexCore(RealWorld.Create(), timer, _log, new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: false), TarvexEnviroment.Production);
             core.Run(new TarvexCredentials(account.id, account.secret, endPoint), isTcpAllowed: true);
         }
 

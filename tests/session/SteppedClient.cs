@@ -32,6 +32,15 @@ public sealed class SteppedClient
 
     public void Stop() => _direction = null;
 
+    /// <summary>To the edge that is nearest to the entrances, and out of the place.</summary>
+    public void WalkOut(SteppedGame game)
+    {
+        Walk(0, -1);
+        game.Run(ms: 5000);
+        Stop();
+        game.RunUntil(() => core.world.me.location is null);
+    }
+
     public void Update()
     {
         if (core.sessionStatus == SessionStatus.Down)

@@ -49,8 +49,8 @@ public sealed class SteppedGame : IDisposable
     {
         var client = AddClient();
         RunUntil(() => client.core.sessionStatus == SessionStatus.Online);
-        var creation = client.core.ops.CreatePlayer(name, Gender.Male, 0, 0, 0, 0, perk: 11);
-        RunUntil(() => creation.IsCompleted && client.agent is not null);
+        Wait(client.core.ops.CreatePlayer(name, Gender.Male, 0, 0, 0, 0, perk: 11));
+        RunUntil(() => client.agent is not null);
         return client;
     }
 
@@ -74,6 +74,13 @@ public sealed class SteppedGame : IDisposable
                 throw new TimeoutException($"It did not happen within {withinMs} ms. {string.Join('\n', log.errors.Concat(log.messages).TakeLast(20))}");
             Run(FrameMs);
         }
+    }
+
+    /// <summary>Runs until the operation has its answer.</summary>
+    public T Wait<T>(Task<T> operation)
+    {
+        RunUntil(() => operation.IsCompleted);
+        return operation.Result;
     }
 
     /// <summary>Ends the server properly or, like a kill, without a word, and starts it anew on the same data.</summary>

@@ -1,0 +1,114 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class PlayerTests
+{
+    [TestCase("Wool", CheckNameResult.Existing)]
+    [TestCase("wool", CheckNameResult.Existing)]
+    [TestCase("Felt", CheckNameResult.Ok)]
+    [TestCase("a b", CheckNameResult.Wrong)]
+    [TestCase("", CheckNameResult.Wrong)]
+    [TestCase("Woolшерсть", CheckNameResult.MultiLangs)]
+    public void NamesAreOnePlayersOnly(string name, CheckNameResult expected)
+    {
+        using var game = new SteppedGame();
+        game.AddPlayer("Wool");
+        var other = game.AddClient();
+        game.RunUntil(() => other.core.sessionStatus == SessionStatus.Online);
+
+        Assert.That(game.Wait(other.core.ops.CheckName(name)), Is.EqualTo(expected));
+        Assert.That(game.Wait(other.core.ops.CreatePlayer(name, Gender.Female, 0, 0, 0, 0, perk: 1)), Is.EqualTo(expected == CheckNameResult.Ok));
+    }
+
+    [Test]
+    public void OneLeavesAtTheEdgeAndEntersAnotherPlace()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk), "still somewhere else");
+
+        player.WalkOut(game);
+        Assert.That(player.core.world.me.location, Is.Null);
+        foreach (var (pin, stage, location) in (ReadOnlySpan<(uint, byte, Guid)>)[(99, 1, default), (SmallWorld.TownPin, 0, default), (SmallWorld.TownPin, 2, default)])
+            Assert.That(game.Wait(player.core.ops.Enter(pin, stage, location)), Is.EqualTo(EnterResult.NotOk));
+        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.NewGuid())), Is.EqualTo(EnterResult.LocationIsUnavailable));
+
+        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+        game.RunUntil(() => player.agent is not null);
+        Assert.That(player.core.world.me.pin?.id, Is.EqualTo(SmallWorld.TownPin));
+    }
+
+    [Test]
+    public void PlayersMeetInTownAndSeeWhoHasArrived()
+    {
+        using var game = new SteppedGame();
+        var (first, second) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
+        foreach (var player in new[] { first, second })
+        {
+            player.WalkOut(game);
+            game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty));
+        }
+
+        game.RunUntil(() => second.agent is not null);
+        var seen = first.core.world.GetCurrentFieldSpace()![second.agent!.id]!;
+        Assert.That((seen.name?.nick, seen.presence?.status), Is.EqualTo(("Felt", PlayerStatus.Joining)));
+
+        second.core.ops.Join();
+        game.Run(ms: 500);
+        Assert.That(seen.presence?.status, Is.EqualTo(PlayerStatus.Active));
+
+        // Whoever drops out stays for a while, and then is gone.
+        game.Remove(second);
+        game.Run(ms: 50000);
+        Assert.That(first.core.world.GetCurrentFieldSpace()!.Count(it => it.player is not null), Is.EqualTo(2));
+        game.Run(ms: 30000);
+        Assert.That(first.core.world.GetCurrentFieldSpace()!.Count(it => it.player is not null), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void FlatPlayerIsCarriedHome()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Reborn();
+        game.Run(ms: 300);
+        Assert.That(player.core.world.me.pin?.id, Is.EqualTo(SmallWorld.StoryPin), "only the flat are carried");
+
+        player.serverUser!.entity.SetHealth(0, 100);
+        game.RunUntil(() => player.core.world.me.dead is not null);
+        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk));
+
+        player.core.ops.Reborn();
+        game.RunUntil(() => player.core.world.me.pin?.id == SmallWorld.HomePin && player.agent is not null);
+        Assert.That((player.core.world.me.dead, player.core.world.me.health?.val), Is.EqualTo((default(ITarvexUserDead), 100)));
+    }
+
+    [Test]
+    public void ExperienceRaisesLevelAndHealth()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        player.serverUser!.entity.AddXp(600);
+        game.Run(ms: 300);
+
+        var me = player.core.world.me;
+        Assert.That((me.growth?.level, me.health?.val, me.health?.max), Is.EqualTo((3u, 110, 110u)));
+    }
+
+    [Test]
+    public void MedicineHealsAStepEachSecond()
+    {
+        using var game = new SteppedGame();
+        var user = game.AddPlayer("Wool").serverUser!.entity;
+        user.SetHealth(10, 100);
+        user.EnsureHealComp().Add(32, 5);
+
+        var healed = new List<int>();
+        for (var i = 0; i < 6; i++)
+        {
+            game.Run(ms: i == 0 ? 200 : 1000);
+            healed.Add(user.healthComp!.val - 10);
+        }
+
+        Assert.That(healed, Is.EqualTo(new[] { 6, 12, 18, 25, 32, 32 }));
+    }
+}
