@@ -1,0 +1,21 @@
+using Tarvex.Core;
+
+namespace TarvexLib;
+
+/// <summary>Which sprite stands for a thing of the game.</summary>
+public static class IconExtensions
+{
+    private const int ClanIconCount = 9;
+
+    private static readonly string[] CharmIcons =
+    [
+        "buff_boot", "buff_grenade", "buff_bollar", "buff_heal", "buff_shield", "buff_target", "buff_thorns", "buff_snail", "buff_hammer", "buff_eye",
+    ];
+
+    public static string GetIconName(this ITarvexItemInfoEntity item) => item.icon?.name ?? $"item_{item.ident?.name}";
+
+    public static string GetSharmEffectSpriteId(this CharmEffectType effect) => CharmIcons.ElementAtOrDefault((int)effect) ?? "";
+
+    /// <param name="image">From 0 on; unknown ones look like the first.</param>
+    public static string GetClanIconName(byte image) => $"image_clan_0{(image < ClanIconCount ? image + 1 : 1)}";
+}
