@@ -30,6 +30,21 @@ public static class ArtExtensions
         return animator;
     }
 
+    /// <summary>Something that moves as a whole.</summary>
+    /// <param name="table">One of <see cref="ThingMotion"/>.</param>
+    public static Animator AddThing(this SceneObject owner, MeshData mesh, AnimatorTable table)
+    {
+        var rig = new SceneObject("Rig").Add<Rig>();
+        rig.transform.SetParent(owner.transform, keepsWorldPlace: false);
+        rig.Build(table.skeleton);
+        var renderer = rig.bones[0].sceneObject.Add<MeshRenderer>();
+        (renderer.mesh, renderer.parts) = (mesh, DrawParts.Shadow | DrawParts.Outline);
+
+        var animator = owner.Add<Animator>();
+        (animator.rig, animator.table) = (rig, table);
+        return animator;
+    }
+
     public static ParticleEmitter AddEffect(this SceneObject owner, string name)
     {
         var effect = EffectBook.Get(name);

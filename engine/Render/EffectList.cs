@@ -45,9 +45,10 @@ public sealed class EffectList(SpriteSheet sprites)
         Quad(sprite, center - right + up, center - right - up, center + right - up, center + right + up, color, glow);
     }
 
-    /// <summary>A square that lies on the ground.</summary>
+    /// <summary>A square that lies on the ground, a little nearer than it: the ground would swallow half of it.</summary>
     public void Mark(in Sprite sprite, Vector3 center, float radius, Vector4 color, float turn = 0, float glow = 0)
     {
+        center += Vector3.Normalize(_eye - center) * 0.12f;
         var (sin, cos) = MathF.SinCos(turn);
         var (right, ahead) = (new Vector3(cos, 0, -sin) * radius, new Vector3(sin, 0, cos) * radius);
         Quad(sprite, center - right + ahead, center - right - ahead, center + right - ahead, center + right + ahead, color, glow);

@@ -26,8 +26,8 @@ public static class EffectBook
 
         ["FX_Explosion"] = new(0.2f, Flash(0xFFB23A, 2.2f, 0.22f), Flash(0xFFF4D0, 1.2f, 0.14f), Smoke(16, 0xD8CCBA, 0x8C8378),
             Shrapnel(20), Ring(0xFFE3B0, 2.4f)),
-        ["FX_Molotov"] = new(6, Embers(), Fire(95), Smoke(0, 0x6B625C, 0x3C3735) with { perSecond = 7, speed = (0.2f, 0.5f),
-            birthplace = new Vector3(1.6f, 0.1f, 1.6f), pull = new Vector3(0, 1.4f, 0) }),
+        ["FX_Molotov"] = new(6, Embers(), Soot(), Fire(110, 0.62f, 0xFF8A2A, 0xE2401A, 0.2f),
+            Fire(80, 0.4f, 0xFFE27A, 0xFFA02A, 0.5f)),
         ["FX_Flashbank"] = new(0.2f, Flash(0xFFFFFF, 2.4f, 0.35f), Ring(0xFFF3B0, 2.6f), Sparks(18, 0xFFF3B0, 6)),
         ["FX_SlowGrenade"] = new(5, Syrup(), Flash(0xFFC04A, 1.6f, 0.2f)),
         ["FX_Hlopushka"] = new(0.1f, [Flash(0xFFF4C0, 0.7f, 0.12f), .. Palette.Dyes.ToArray().Select(Confetti)]),
@@ -145,26 +145,34 @@ public static class EffectBook
         drag = 0.9f, spin = (100, 500),
     };
 
-    private static ParticleKind Fire(float perSecond) => new()
+    // Tongues in two colours: the hot ones are short.
+    private static ParticleKind Fire(float perSecond, float size, uint young, uint old, float glow) => new()
     {
-        sprite = EffectSprites.Flame, perSecond = perSecond, birthplace = new Vector3(2, 0.05f, 2), speed = (0, 0.2f), life = (0.3f, 0.7f),
-        size = (0.14f, 0.36f),
-        growth = new Curve(new CurveKey(0, 0.4f, 0, 3), new CurveKey(0.3f, 1), new CurveKey(1, 0.2f)),
-        color = new((0, Rgba.Hex(0xFFB43A, 0.95f)), (0.35f, Rgba.Hex(0xFF6A1E, 0.9f)), (1, Rgba.Hex(0xB9281A, 0))), glow = 0.25f,
-        pull = new Vector3(0, 3, 0),
+        sprite = EffectSprites.Flame, perSecond = perSecond, birthplace = new Vector3(2, 0.05f, 2), speed = (0, 0.2f),
+        life = (0.35f, 0.75f),
+        size = (size * 0.6f, size), growth = new Curve(new CurveKey(0, 0.5f, 0, 3), new CurveKey(0.3f, 1), new CurveKey(1, 0.15f)),
+        color = new((0, Rgba.Hex(young, 0)), (0.15f, Rgba.Hex(young, 0.95f)), (0.5f, Rgba.Hex(old, 0.85f)), (1, Rgba.Hex(old, 0))),
+        glow = glow, pull = new Vector3(0, 2.6f, 0),
+    };
+
+    private static ParticleKind Soot() => new()
+    {
+        perSecond = 7, birthplace = new Vector3(1.6f, 0.1f, 1.6f), speed = (0.2f, 0.5f), life = (0.6f, 1.2f), size = (0.3f, 0.6f),
+        growth = Grow(0.5f, 1.5f), color = Appear(0x4A4340, 0.45f), pull = new Vector3(0, 1.6f, 0), drag = 1.5f,
     };
 
     private static ParticleKind Embers() => new()
     {
-        isFlat = true, bursts = [(0, 8)], perSecond = 14, birthplace = new Vector3(1.7f, 0.01f, 1.7f), life = (0.5f, 0.9f),
-        size = (0.7f, 1.2f), color = Appear(0xFF6A1E, 0.35f), glow = 0.8f,
+        isFlat = true, bursts = [(0, 8)], perSecond = 22, birthplace = new Vector3(1.6f, 0.01f, 1.6f), life = (0.5f, 0.9f),
+        size = (1, 1.7f), color = Appear(0xFF6A1E, 0.32f), glow = 0.8f,
     };
 
     // Lies thick on the ground and lets go slowly.
     private static ParticleKind Syrup() => new()
     {
-        isFlat = true, bursts = [(0, 26)], perSecond = 12, birthplace = new Vector3(2, 0.04f, 2), speed = (0, 0.15f), life = (0.9f, 1.7f),
-        size = (0.35f, 0.75f), growth = Grow(0.4f, 1.1f),
+        isFlat = true, bursts = [(0, 40)], perSecond = 34, birthplace = new Vector3(1.9f, 0.04f, 1.9f), speed = (0, 0.15f),
+        life = (1, 1.8f),
+        size = (0.5f, 1), growth = Grow(0.4f, 1.1f),
         color = Appear(0xF0A530, 0.6f),
     };
 

@@ -36,8 +36,10 @@ public static class EffectSprites
             .Line(Circle(32, 32, 29), 3.5f, Rgba.Hex(0xFFFFFF, 0.85f))
             .Fill(Circle(22, 21, 6), Rgba.White, softness: 3));
         Add(Ring, image => image.Fill(point => MathF.Abs(Vector2.Distance(point, Middle) - 25) - 2, Rgba.White, softness: 7));
-        Add(Flame, image => image.Fill(Shapes.Joined(Circle(32, 40, 17), Shapes.Polygon(new(33, 3), new(47, 33), new(16, 36))),
-            Rgba.White, softness: 6));
+        // Bends to one side, or it would be a drop.
+        Add(Flame, image => image.Fill(Shapes.Joined(Circle(31, 44, 14), Circle(35, 34, 10),
+            Shapes.Polygon(new(40, 2), new(46, 30), new(19, 42),
+            new(31, 22))), Rgba.White, softness: 9));
         Add(Bolt, image => image.Fill(Shapes.Polygon(new(37, 3), new(15, 36), new(30, 36), new(26, 61), new(50, 27), new(35, 27)),
             Rgba.White, softness: 2));
         Add(Button, image => image.Fill(Circle(32, 32, 27), Rgba.White, Rgba.Hex(0xD5D5D5))

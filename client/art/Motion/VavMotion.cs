@@ -38,11 +38,16 @@ public static class VavMotion
     private static readonly Dictionary<int, AnimatorState> Activities = new()
     {
         [4] = Acting(Clips.GoFlat), [21] = Acting(Clips.GoFlat),
-        [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [5] = Acting(Deeds.AimGrenade), [6] = Acting(Clips.ThrowGrenade), [12] = Acting(Clips.Gather),
-        [13] = Acting(Clips.Eat), [14] = Acting(Deeds.Kick), [15] = Acting(Deeds.Manage), [16] = Acting(Deeds.Confused), [17] = Acting(Clips.Paint), [18] = Acting(Deeds.OpenBox),
-        [19] = Acting(Deeds.Squat), [20] = Acting(Deeds.ClimbIn), [22] = Acting(Deeds.Wait), [23] = Acting(Clips.Stun), [24] = Acting(Clips.Eat), [25] = Acting(Deeds.Promote),
-        [30] = Acting(Clips.Wave), [31] = Acting(Clips.Joy), [32] = Acting(Clips.Sadness), [33] = Acting(Clips.Dance), [34] = Acting(Deeds.Twist), [35] = Acting(Deeds.NotNow),
-        [40] = Acting(Deeds.Bandage), [41] = Acting(Deeds.Drink), [42] = Acting(Deeds.LayMine), [43] = Acting(Deeds.PopConfetti), [44] = Acting(Deeds.Watch),
+        [1] = Acting(Clips.Open), [3] = Acting(Clips.Reload), [5] = Acting(Deeds.AimGrenade), [6] = Acting(Clips.ThrowGrenade),
+        [12] = Acting(Clips.Gather),
+        [13] = Acting(Clips.Eat), [14] = Acting(Deeds.Kick), [15] = Acting(Deeds.Manage), [16] = Acting(Deeds.Confused),
+        [17] = Acting(Clips.Paint), [18] = Acting(Deeds.OpenBox),
+        [19] = Acting(Deeds.Squat), [20] = Acting(Deeds.ClimbIn), [22] = Acting(Deeds.Wait), [23] = Acting(Clips.Stun),
+        [24] = Acting(Clips.Eat), [25] = Acting(Deeds.Promote),
+        [30] = Acting(Clips.Wave), [31] = Acting(Clips.Joy), [32] = Acting(Clips.Sadness), [33] = Acting(Clips.Dance),
+        [34] = Acting(Deeds.Twist), [35] = Acting(Deeds.NotNow),
+        [40] = Acting(Deeds.Bandage), [41] = Acting(Deeds.Drink), [42] = Acting(Deeds.LayMine), [43] = Acting(Deeds.PopConfetti),
+        [44] = Acting(Deeds.Watch),
     };
 
     public static AnimatorTable Table { get; } = new(
@@ -96,7 +101,8 @@ public static class VavMotion
 
     private static AnimatorState Walking(string name, bool isBackwards)
     {
-        return new AnimatorState(name, new BlendClip(Clips.Idle, 0), new BlendClip(Turned(Clips.Walk), 1.5f), new BlendClip(Turned(Clips.Run), 4))
+        return new AnimatorState(name, new BlendClip(Clips.Idle, 0), new BlendClip(Turned(Clips.Walk), 1.5f),
+            new BlendClip(Turned(Clips.Run), 4))
         {
             blendBy = MoveSpeed,
             adjust = (values, stance) =>
@@ -107,6 +113,7 @@ public static class VavMotion
             },
         };
 
-        Clip Turned(Clip clip) => isBackwards ? clip with { apply = (stance, time) => clip.apply(stance, 1 - time), cues = [] } : clip with { cues = [] };
+        Clip Turned(Clip clip) => isBackwards ? clip with { apply = (stance, time) => clip.apply(stance, 1 - time), cues = [] }
+            : clip with { cues = [] };
     }
 }

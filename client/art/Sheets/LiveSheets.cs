@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Art.Effects;
 using Game.Art.Items;
 using Game.Art.Motion;
+using Game.Art.Props;
 using Game.Art.Vavs;
 using Vessel.Animation;
 using Vessel.Effects;
@@ -46,6 +47,23 @@ internal static class LiveSheets
             (emitter.isLooped, emitter.duration) = (true, MathF.Max(emitter.duration, 2));
             emitter.Play();
             gallery.Note(name, place);
+        }
+    }
+
+    [GalleryEntry("things")]
+    private static void ShowThings(GalleryStage gallery)
+    {
+        const int antics = 3;
+        var stage = new SheetStage(gallery, 4.6f);
+        gallery.shotSeconds = 0.35f;
+        var box = gallery.Add("Box", stage.At(-0.7f, 0), GameView.Towards).AddThing(PropModels.Get("Stealth_Box").body,
+            ThingMotion.StealthBox);
+        box.values[AnimatorValues.IdOf("MoveSpeed")] = 1.2f;
+        for (var i = 1; i <= antics; i++)
+        {
+            var bag = gallery.Add("Bag", stage.At(-0.7f + i * 0.42f, 0), GameView.Towards).AddThing(ItemModels.Build("bag_3_octopus"),
+                ThingMotion.Bag);
+            (bag.values[AnimatorValues.IdOf("ActionIndex")], bag.values[AnimatorValues.IdOf("ActionTrigger")]) = (i, 1);
         }
     }
 
