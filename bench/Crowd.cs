@@ -21,7 +21,8 @@ internal static class Crowd
         (camera.transform.localPosition, camera.transform.localRotation) = (new Vector3(0, 40, -40), Projection.Euler(45, 0));
         var animators = Enumerable.Range(0, count).Select(Create).ToArray();
         var sprites = new SpriteSheet();
-        var frame = new Frame(new QuadList(sprites, new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"))), sprites);
+        var fonts = new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"));
+        var frame = new Frame(new QuadList(sprites, fonts), sprites);
 
         var pose = Measure.Of(10, () =>
         {

@@ -79,7 +79,9 @@ internal sealed class GameWindow : IDisposable
             window.End();
         }
 
-        return (times.Select(time => time.whole).Order().ElementAt(frames / 2), times.Select(time => time.own).Order().ElementAt(frames / 2));
+        return (MedianOf(time => time.whole), MedianOf(time => time.own));
+
+        double MedianOf(Func<(double whole, double own), double> part) => times.Select(part).Order().ElementAt(frames / 2);
     }
 
     public void Dispose()

@@ -56,7 +56,8 @@ internal sealed class ScenePass
     /// Draws what is seen, the nearest first: what lies behind needs no light any more. Scenery that casts no shadow is the ground, below
     /// everything, and so comes last.
     /// </summary>
-    public void Draw(List<DrawItem> items, ShaderProgram shader, in Matrix4x4 viewProjection, uint layers, DrawParts parts = DrawParts.Surface)
+    public void Draw(
+        List<DrawItem> items, ShaderProgram shader, in Matrix4x4 viewProjection, uint layers, DrawParts parts = DrawParts.Surface)
     {
         const float groundDistance = 1e6f;
 
@@ -67,7 +68,9 @@ internal sealed class ScenePass
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
-            if ((item.layers & layers) == 0 || (item.parts & parts) != parts || (parts == DrawParts.Surface && item.parts.HasFlag(DrawParts.NoSurface)))
+            if ((item.layers & layers) == 0 || (item.parts & parts) != parts)
+                continue;
+            if (parts == DrawParts.Surface && item.parts.HasFlag(DrawParts.NoSurface))
                 continue;
 
             var seen = item.world * viewProjection;

@@ -48,7 +48,8 @@ internal sealed unsafe class ShaderProgram
             Set(name, first, UniformType.Vector3, values.Length);
     }
 
-    private void Set(string name, void* value, UniformType type, int count = 1) => Rlgl.SetUniform(LocationOf(name), value, (int)type, count);
+    private void Set(string name, void* value, UniformType type, int count = 1) =>
+        Rlgl.SetUniform(LocationOf(name), value, (int)type, count);
 
     private int LocationOf(string name)
     {

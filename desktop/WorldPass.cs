@@ -13,7 +13,8 @@ internal sealed class WorldPass(ScenePass scene)
     private readonly ShaderProgram _plain = new("world.vert", "world.frag");
     private readonly ShaderProgram _shadowed = new("world.vert", "world.frag", "SHADOWS");
 
-    public void Draw(List<DrawItem> items, uint layers, Lighting light, in Matrix4x4 viewProjection, Vector3 eye, Vector2 size, ShadowPass? shadows)
+    public void Draw(
+        List<DrawItem> items, uint layers, Lighting light, in Matrix4x4 viewProjection, Vector3 eye, Vector2 size, ShadowPass? shadows)
     {
         ScenePass.Begin();
         var shader = shadows is null ? _plain : _shadowed;

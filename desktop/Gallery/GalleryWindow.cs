@@ -8,6 +8,7 @@ using Vessel.Gallery;
 using Vessel.Input;
 using Vessel.Maths;
 using Vessel.Render;
+using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;
 
@@ -27,8 +28,6 @@ internal sealed class GalleryWindow : IDisposable
         var sprites = new SpriteSheet();
         KitSprites.Paint(sprites);
         EffectSprites.Paint(sprites);
-        var card = Shapes.RoundedBox(new Vector2(48), new Vector2(88), 16);
-        sprites.Add("card", new ShapePainter(96, 96).Fill(card, Rgba.Hex(0x4A5468), Rgba.Hex(0x343C4C)).Line(card, 2, Rgba.Hex(0xFFFFFF, 0.14f)), 30);
         _game = new GameWindow("Gallery", sprites, isSmooth: true, logger) { draw = quads => _stage?.Draw(quads) };
     }
 
@@ -64,7 +63,7 @@ internal sealed class GalleryWindow : IDisposable
 
             Show(i);
             for (var left = _stage!.shotSeconds; left > 0; left -= step)
-                _game.Step(step);
+                Loop.Step(step);
             _game.Step(step, Path.Combine(folder, entry.name + ".png"));
         }
     }

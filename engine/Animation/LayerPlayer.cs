@@ -62,7 +62,9 @@ public sealed class LayerPlayer
 
         var (timeBefore, stepsBefore) = (time, _steps);
         time += seconds * speed / first.seconds;
-        var stride = first.stride > 0 && second.stride > 0 ? float.Lerp(first.stride, second.stride, share) : MathF.Max(first.stride, second.stride);
+        var stride = first.stride > 0 && second.stride > 0
+            ? float.Lerp(first.stride, second.stride, share)
+            : MathF.Max(first.stride, second.stride);
         if (stride > 0)
             _steps += seconds * blend / stride;
 

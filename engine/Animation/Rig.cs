@@ -27,7 +27,8 @@ public sealed class Rig : Component
         for (var i = 0; i < bones.Length; i++)
         {
             var bone = new SceneObject(skeleton.bones[i].name).transform;
-            bone.SetParent(skeleton.bones[i].parent is var parent and not Skeleton.None ? bones[parent] : transform, keepsWorldPlace: false);
+            var parent = skeleton.bones[i].parent;
+            bone.SetParent(parent == Skeleton.None ? transform : bones[parent], keepsWorldPlace: false);
             bone.localPosition = skeleton.OffsetOf(i);
             bones[i] = bone;
         }

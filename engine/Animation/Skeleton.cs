@@ -30,10 +30,14 @@ public sealed class Skeleton(params BoneInfo[] bones)
     /// <summary>Standing, arms down, looking along z.</summary>
     public static readonly Skeleton Humanoid = new(
         At(Bone.Hips, null, 0, 0.78f), At(Bone.Chest, Bone.Hips, 0, 0.96f), At(Bone.Head, Bone.Chest, 0, 1.35f),
-        At(Bone.LeftArm, Bone.Chest, -0.24f, 1.26f), At(Bone.LeftForearm, Bone.LeftArm, -0.26f, 1.01f), At(Bone.LeftHand, Bone.LeftForearm, -0.26f, 0.79f),
-        At(Bone.RightArm, Bone.Chest, 0.24f, 1.26f), At(Bone.RightForearm, Bone.RightArm, 0.26f, 1.01f), At(Bone.RightHand, Bone.RightForearm, 0.26f, 0.79f),
-        At(Bone.LeftThigh, Bone.Hips, -0.11f, 0.76f), At(Bone.LeftShin, Bone.LeftThigh, -0.11f, 0.42f), At(Bone.LeftFoot, Bone.LeftShin, -0.11f, 0.1f),
-        At(Bone.RightThigh, Bone.Hips, 0.11f, 0.76f), At(Bone.RightShin, Bone.RightThigh, 0.11f, 0.42f), At(Bone.RightFoot, Bone.RightShin, 0.11f, 0.1f));
+        At(Bone.LeftArm, Bone.Chest, -0.24f, 1.26f), At(Bone.LeftForearm, Bone.LeftArm, -0.26f, 1.01f),
+        At(Bone.LeftHand, Bone.LeftForearm, -0.26f, 0.79f),
+        At(Bone.RightArm, Bone.Chest, 0.24f, 1.26f), At(Bone.RightForearm, Bone.RightArm, 0.26f, 1.01f),
+        At(Bone.RightHand, Bone.RightForearm, 0.26f, 0.79f),
+        At(Bone.LeftThigh, Bone.Hips, -0.11f, 0.76f), At(Bone.LeftShin, Bone.LeftThigh, -0.11f, 0.42f),
+        At(Bone.LeftFoot, Bone.LeftShin, -0.11f, 0.1f),
+        At(Bone.RightThigh, Bone.Hips, 0.11f, 0.76f), At(Bone.RightShin, Bone.RightThigh, 0.11f, 0.42f),
+        At(Bone.RightFoot, Bone.RightShin, 0.11f, 0.1f));
 
     public BoneInfo[] bones { get; } = bones;
 

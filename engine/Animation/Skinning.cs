@@ -16,7 +16,8 @@ public static class Skinning
     /// <param name="hasHull">The same for the outline.</param>
     // The first, slow JIT level would cost several frames right after the start.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Bend(ReadOnlySpan<Vertex> rest, Span<Vertex> bent, ReadOnlySpan<Matrix4x4> skin, bool hasSurface = true, bool hasHull = true)
+    public static void Bend(
+        ReadOnlySpan<Vertex> rest, Span<Vertex> bent, ReadOnlySpan<Matrix4x4> skin, bool hasSurface = true, bool hasHull = true)
     {
         for (var i = 0; i < rest.Length; i++)
         {

@@ -10,11 +10,16 @@ namespace Vessel.Gallery;
 /// <summary>An empty scene with a camera, for one entry of the gallery.</summary>
 public sealed class GalleryStage
 {
+    /// <summary>A plain card to lay things on.</summary>
+    public const string Card = "card";
+
     private readonly List<(Label label, Vector3 place)> _notes = [];
 
     public GalleryStage(SpriteSheet sprites, FontSet fonts)
     {
         (this.sprites, this.fonts) = (sprites, fonts);
+        if (!sprites.TryFind(Card, out _))
+            sprites.Add(Card, PaintCard(), border: 30);
         RenderWorld.lighting = new Lighting();
         camera = Add("Camera").Add<Camera>();
     }
@@ -66,5 +71,11 @@ public sealed class GalleryStage
             if (camera.viewpoint.TryWorldToScreen(place, quads.size, out var point))
                 label.Draw(quads, point + new Vector2(0, gap), new Vector2(0.5f, 0), hasShadow: true);
         }
+    }
+
+    private static ShapePainter PaintCard()
+    {
+        var shape = Shapes.RoundedBox(new Vector2(48), new Vector2(88), 16);
+        return new ShapePainter(96, 96).Fill(shape, Rgba.Hex(0x4A5468), Rgba.Hex(0x343C4C)).Line(shape, 2, Rgba.Hex(0xFFFFFF, 0.14f));
     }
 }

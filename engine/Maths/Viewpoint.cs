@@ -33,7 +33,8 @@ public sealed class Viewpoint
         const float ahead = 17;
 
         var forward = Vector3.Transform(Vector3.UnitZ, rotation);
-        return new Ray(position, forward).TryHitGround(0, out var ground) && Vector3.Distance(ground, position) < far ? ground : position + forward * ahead;
+        var isGroundSeen = new Ray(position, forward).TryHitGround(0, out var ground) && Vector3.Distance(ground, position) < far;
+        return isGroundSeen ? ground : position + forward * ahead;
     }
 
     public Matrix4x4 ViewProjection(float aspect) => Projection.View(position, rotation) * (flatSize > 0

@@ -62,12 +62,14 @@ public sealed class EffectList(SpriteSheet sprites)
     }
 
     /// <summary>A ribbon that turns its broad side to the viewer.</summary>
-    public void Line(in Sprite sprite, ReadOnlySpan<Vector3> points, float fromWidth, float toWidth, Vector4 from, Vector4 to, float glow = 0)
+    public void Line(
+        in Sprite sprite, ReadOnlySpan<Vector3> points, float fromWidth, float toWidth, Vector4 from, Vector4 to, float glow = 0)
     {
         for (var i = 0; i + 1 < points.Length; i++)
         {
             var (start, end) = ((float)i / (points.Length - 1), (float)(i + 1) / (points.Length - 1));
-            var (side, nextSide) = (SideOf(points, i) * float.Lerp(fromWidth, toWidth, start), SideOf(points, i + 1) * float.Lerp(fromWidth, toWidth, end));
+            var side = SideOf(points, i) * float.Lerp(fromWidth, toWidth, start);
+            var nextSide = SideOf(points, i + 1) * float.Lerp(fromWidth, toWidth, end);
             Add(sprite, points[i] + side, points[i] - side, points[i + 1] - nextSide, points[i + 1] + nextSide,
                 Premultiply(Vector4.Lerp(from, to, start), glow), Premultiply(Vector4.Lerp(from, to, end), glow));
         }

@@ -75,7 +75,8 @@ public static class RenderWorld
                 continue;
 
             var viewpoint = camera.viewpoint;
-            (picture.viewProjection, picture.eye) = (viewpoint.ViewProjection(picture.area.width / picture.area.height), viewpoint.position);
+            picture.viewProjection = viewpoint.ViewProjection(picture.area.width / picture.area.height);
+            picture.eye = viewpoint.position;
             (picture.items, picture.layers) = (frame.items, camera.layers);
             frame.pictures.Add(picture);
         }

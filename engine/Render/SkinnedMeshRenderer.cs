@@ -43,7 +43,8 @@ public sealed class SkinnedMeshRenderer : Renderer
         // Someone outside the picture can still throw a shadow into it, but nobody misses the swing of its arms.
         if (bounds.IsSeenBy(viewProjection) || _bent.revision == 0 || RenderWorld.hasOtherViews)
         {
-            Skinning.Bend(_rest.vertices, _bent.vertices, rig.GetSkin(), !parts.HasFlag(DrawParts.NoSurface), parts.HasFlag(DrawParts.Outline));
+            var (hasSurface, hasHull) = (!parts.HasFlag(DrawParts.NoSurface), parts.HasFlag(DrawParts.Outline));
+            Skinning.Bend(_rest.vertices, _bent.vertices, rig.GetSkin(), hasSurface, hasHull);
             _bent.MarkChanged(bounds);
         }
 

@@ -280,7 +280,9 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
     private static bool TryReadColor(ReadOnlySpan<char> text, out Rgba color)
     {
         color = default;
-        if (text.Length is not (7 or 9) || text[0] != '#' || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+        if (text.Length is not (7 or 9) || text[0] != '#')
+            return false;
+        if (!uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return false;
 
         color = text.Length == 7 ? Rgba.Hex(value) : Rgba.Hex(value >> 8, (value & 255) / 255f);

@@ -3,6 +3,7 @@ using Game.Art.Vavs;
 using Vessel.Gallery;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Text;
 using Vessel.Ui;
 using static Game.Art.GameView;
 
@@ -21,8 +22,10 @@ internal static class FarmFight
         var names = stage.Add("Names");
         names.Add<Canvas>();
         List<Fighter> all = [];
-        Add("Nell 5", VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1"), Seen(-1.9f, -0.3f), 120);
-        Add("Otto 6", VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1"), Seen(-3.1f, -2.9f), 130);
+        var nell = VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1");
+        Add("Nell 5", nell, Seen(-1.9f, -0.3f), 120);
+        var otto = VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1");
+        Add("Otto 6", otto, Seen(-3.1f, -2.9f), 130);
         Add("Tuft", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, null), Seen(2.4f, -2.6f), 35, pace: 3.4f);
         Add("Burr", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, "bat_0"), Seen(1.9f, 3.4f), 35, pace: 3.4f);
         Add("Mat", FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), Seen(5, 0), 70, pace: 3);
@@ -46,7 +49,8 @@ internal static class FarmFight
         health.rect.Fill(2, 2, 2, 2);
         bar.rect.size = new Vector2(82, 10);
 
-        var label = new TextLabel { text = fighter.sceneObject.name, fontSize = 22, hasShadow = true, fit = TextFit.Free, align = Vessel.Text.TextAlign.Center };
+        var label = new TextLabel { text = fighter.sceneObject.name, fontSize = 22, hasShadow = true, fit = TextFit.Free };
+        label.align = TextAlign.Center;
         var name = new SceneObject("Name") { parts = { label } };
         name.rect.anchoredPosition = new Vector2(0, 22);
 

@@ -86,7 +86,8 @@ internal sealed class Fighter(List<Fighter> all, float health, float pace) : Com
     {
         var muzzle = transform.position + Chest + transform.forward * 0.95f;
         Burst("FX_Muzzle", muzzle);
-        var button = new SceneObject("Button") { parts = { new MeshRenderer { mesh = ButtonShot.Build(0xE5A93A), parts = DrawParts.Surface } } };
+        var shape = new MeshRenderer { mesh = ButtonShot.Build(0xE5A93A), parts = DrawParts.Surface };
+        var button = new SceneObject("Button") { parts = { shape } };
         sceneObject.transform.parent!.children.Add(button);
         (button.transform.position, button.transform.rotation) = (muzzle, transform.rotation);
         button.Add(new Flight(target, ButtonSpeed));

@@ -15,13 +15,20 @@ public sealed class AnimatorTests
     private static readonly int Hold = AnimatorValues.IdOf("TestHold");
 
     private static readonly Clip Stand = new("Stand", 1, true, true, (_, _) => { });
-    private static readonly Clip Walk = new("Walk", 1, true, true, (stance, _) => stance.pose.Turn(Bone.Head, 0, 40), new ClipCue(0.5f, "step")) { stride = 2 };
-    private static readonly Clip Hit = new("Hit", 0.5f, false, false, (stance, time) => stance.pose.Turn(Bone.RightArm, time * 90), new ClipCue(0.4f, "fire"))
+    private static readonly Clip Walk = new(
+        "Walk", 1, true, true, (stance, _) => stance.pose.Turn(Bone.Head, 0, 40), new ClipCue(0.5f, "step")) { stride = 2 };
+    private static readonly Clip Hit = new(
+        "Hit", 0.5f, false, false, (stance, time) => stance.pose.Turn(Bone.RightArm, time * 90), new ClipCue(0.4f, "fire"))
     {
         curves = [new ClipCurve("TestHold", _ => 1)],
     };
 
-    private static readonly AnimatorState Moving = new("Moving", new BlendClip(Stand, 0), new BlendClip(Walk, 2)) { blendBy = "TestSpeed", fadeSeconds = 0.1f };
+    private static readonly Clip Lift = new("Up", 1, true, false, (stance, _) => stance.pose.Turn(Bone.RightArm, -120));
+
+    private static readonly AnimatorState Moving = new("Moving", new BlendClip(Stand, 0), new BlendClip(Walk, 2))
+    {
+        blendBy = "TestSpeed", fadeSeconds = 0.1f,
+    };
     private static readonly AnimatorState Hitting = new("Hitting", Hit) { fadeSeconds = 0.1f, tag = "busy" };
 
     private static readonly AnimatorTable Table = new(
@@ -34,7 +41,7 @@ public sealed class AnimatorTests
             else
                 layer.Show(state);
         }),
-        new AnimatorLayer("Grab", [new AnimatorState("Up", new Clip("Up", 1, true, false, (stance, _) => stance.pose.Turn(Bone.RightArm, -120)))])
+        new AnimatorLayer("Grab", [new AnimatorState("Up", Lift)])
         {
             bones = [Bone.RightArm], weight = 0, isHolding = true,
         });

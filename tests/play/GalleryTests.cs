@@ -1,0 +1,27 @@
+namespace Play.Tests;
+
+[Platform("Linux")]
+public sealed class GalleryTests
+{
+    [Test]
+    public void WithoutADisplayItSaysSoInOneLineAndEnds()
+    {
+        var (code, output, errors) = GameProgram.Run(hasDisplay: false, "--gallery");
+        Assert.That((code, output, errors.Trim().Split('\n').Length), Is.EqualTo((1, "", 1)), errors);
+        Assert.That(errors, Does.Contain("display"));
+    }
+
+    [Test]
+    public void ShotsShowEachEntryThatWasNamed()
+    {
+        var folder = Directory.CreateTempSubdirectory("gallery");
+        var (code, _, errors) = GameProgram.Run(hasDisplay: true, "--gallery", "--shots", folder.FullName, "fight", "weapons");
+        var pictures = folder.GetFiles("*.png");
+        Assert.That((code, errors), Is.EqualTo((0, "")), "no warnings either, also without a sound device");
+        Assert.That(pictures.Select(file => file.Name), Is.EquivalentTo(new[] { "fight.png", "weapons.png" }));
+
+        // An empty picture packs to a few thousand bytes.
+        Assert.That(pictures.Select(file => file.Length), Is.All.GreaterThan(100_000));
+        folder.Delete(recursive: true);
+    }
+}
