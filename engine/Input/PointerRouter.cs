@@ -23,7 +23,7 @@ internal static class PointerRouter
     public static void Run()
     {
         var input = Controls.input;
-        Controls.isTyping = Controls.selected?.Get<InputField>() is not null;
+        Controls.isTyping = Controls.selected?.Get<InputField>() is { isTyping: true };
         foreach (var change in input.pointerEvents)
         {
             if (change.button != MainButton)

@@ -43,6 +43,8 @@ public abstract class RecyclingView<THolder> : LayoutGroup where THolder : ItemH
         count = newCount;
         _heights.Clear();
         LayoutPass.MarkChanged();
+        // At once, or the scroll view would take a list that is scrolled in the same frame for one that ends above its window.
+        rect.SetLength(LayoutPass.Down, Measure(LayoutPass.Down));
         ShowLines();
     }
 

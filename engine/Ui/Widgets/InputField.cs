@@ -51,6 +51,8 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
         }
     }
 
+    internal bool isTyping => _isSelected;
+
     /// <summary>Without telling anybody.</summary>
     public void SetSilently(string newText)
     {

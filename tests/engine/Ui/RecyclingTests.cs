@@ -57,7 +57,13 @@ public sealed class RecyclingTests : UiTests
         Loop.Step(0.1f);
         Assert.That(PlaceOf(51), Is.EqualTo(place + 5).Within(0.01));
 
-        list.ScrollTo(99);
+        list.ResetItems(200);
+        list.ScrollTo(100);
+        Loop.Step(0.1f);
+        Loop.Step(0.1f);
+        Assert.That(list.visibleLines.first, Is.EqualTo(100), "new items can be scrolled at once");
+
+        list.ScrollTo(199);
         Loop.Step(0.1f);
         Loop.Step(0.1f);
         Assert.That(view.normalizedPosition.Y, Is.EqualTo(0).Within(0.001), "the list ends with the window");
