@@ -4,7 +4,8 @@ using Vessel.Ui;
 namespace TarvexLib;
 
 /// <summary>Graphics that take one colour together.</summary>
-public sealed record PaintableButtonElements(IReadOnlyList<Graphic> paintableAssets, Rgba enabledColor, Rgba disabledColor, Rgba pressedColor);
+public sealed record PaintableButtonElements(
+    IReadOnlyList<Graphic> paintableAssets, Rgba enabledColor, Rgba disabledColor, Rgba pressedColor);
 
 /// <summary>Colours its parts by its state.</summary>
 public class PaintableButton : TarvexButton

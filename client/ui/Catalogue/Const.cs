@@ -76,7 +76,8 @@ public static partial class Const
         public const string UiBollars = Sprites.UiBollars;
         public const string UiChachings = Sprites.UiCoin;
 
-        public static string GetIconName(UserExtensions.MoneyKind kind) => kind == UserExtensions.MoneyKind.Chaching ? UiChachings : UiBollars;
+        public static string GetIconName(UserExtensions.MoneyKind kind) =>
+            kind == UserExtensions.MoneyKind.Chaching ? UiChachings : UiBollars;
 
         public static string GetStringIcon(UserExtensions.MoneyKind kind) => GetIconName(kind).ToRichSprite();
     }

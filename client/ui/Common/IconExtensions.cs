@@ -9,7 +9,8 @@ public static class IconExtensions
 
     private static readonly string[] CharmIcons =
     [
-        "buff_boot", "buff_grenade", "buff_bollar", "buff_heal", "buff_shield", "buff_target", "buff_thorns", "buff_snail", "buff_hammer", "buff_eye",
+        "buff_boot", "buff_grenade", "buff_bollar", "buff_heal", "buff_shield",
+        "buff_target", "buff_thorns", "buff_snail", "buff_hammer", "buff_eye",
     ];
 
     public static string GetIconName(this ITarvexItemInfoEntity item) => item.icon?.name ?? $"item_{item.ident?.name}";

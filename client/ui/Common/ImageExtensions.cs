@@ -17,9 +17,11 @@ public static class ImageExtensions
 
     public static void SetFillAmount(this Image image, float amount)
     {
+        const string format = "Cant set fill amount. Image in prefab with name=<b>{0}</b> has different <i>image type</i>";
+
         if (image.fill != ImageFill.None)
             image.fillAmount = amount;
         else
-            QzInject.Resolve<IQzLogger>()!.LogError($"Cant set fill amount. Image in prefab with name={image.sceneObject.name} has different image type");
+            QzInject.Resolve<IQzLogger>()!.LogError(string.Format(format, image.sceneObject.name));
     }
 }

@@ -11,9 +11,9 @@ public static class RaycastExtension
     // An object's layer is the number of its name in this list.
     private static readonly string[] LayerNames =
     [
-        Const.Layers.Default, Const.Layers.TransparentFX, Const.Layers.IgnoreRaycast, Const.Layers.Water, Const.Layers.UI, Const.Layers.UI3D,
-        Const.Layers.MiniMap, Const.Layers.Lightmap, Const.Layers.Ground, Const.Layers.NoShadow, Const.Layers.Character, Const.Layers.Projectile,
-        Const.Layers.Ragdoll, Const.Layers.XRay,
+        Const.Layers.Default, Const.Layers.TransparentFX, Const.Layers.IgnoreRaycast, Const.Layers.Water, Const.Layers.UI,
+        Const.Layers.UI3D, Const.Layers.MiniMap, Const.Layers.Lightmap, Const.Layers.Ground, Const.Layers.NoShadow,
+        Const.Layers.Character, Const.Layers.Projectile, Const.Layers.Ragdoll, Const.Layers.XRay,
     ];
 
     /// <summary>The point of the ground under a pixel of the screen, or zero beside it.</summary>

@@ -14,8 +14,9 @@ public static class DeviceLang
         return name.Split('-', '_', '.')[0].ToLowerInvariant();
     }
 
-    private static string AskEnvironment() =>
-        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 }) ?? "";
+    private static string AskEnvironment() => new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+        .Select(Environment.GetEnvironmentVariable)
+        .FirstOrDefault(value => value is { Length: > 0 }) ?? "";
 
     private static string AskWindows()
     {

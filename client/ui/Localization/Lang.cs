@@ -14,7 +14,8 @@ public static class Lang
 
     public static bool TryTr(string term, out string text) => manager.TryTr(term, out text);
 
-    public static string Tr(string term, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, Tr(term), values);
+    public static string Tr(string term, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.InvariantCulture, Tr(term), values);
 
     // Counters are redrawn often, and numbers would be boxed.
     public static string Tr(string term, int value) => Tr(term, [value.ToPooledString()]);

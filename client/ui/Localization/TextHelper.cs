@@ -10,7 +10,8 @@ public static class TextHelper
     private const string Separators = " \t\n\f\r\b<>\\";
 
     /// <summary>The character 0 stands for a refused one.</summary>
-    public static char CorrectChar(FontFace font, char character) => character is not ('<' or '>') && font.Has(character) ? character : '\0';
+    public static char CorrectChar(FontFace font, char character) =>
+        character is not ('<' or '>') && font.Has(character) ? character : '\0';
 
     public static string CorrectString(FontFace font, string? text)
     {

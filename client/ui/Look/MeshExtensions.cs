@@ -17,14 +17,15 @@ public static class MeshExtensions
 
     /// <param name="outline">Shows the simpler twins of the parts, which give outline and shadow.</param>
     public static void BuildAndSetMeshWithOutline(
-        SkinnedMeshRenderer main, SkinnedMeshRenderer outline, IMeshProvider provider, IEnumerable<string> partNames, IReadOnlyList<string> colorNames)
+        SkinnedMeshRenderer main, SkinnedMeshRenderer outline, IMeshProvider provider, IReadOnlyList<string> partNames,
+        IReadOnlyList<string> colorNames)
     {
         main.BuildAndSetMesh(provider, partNames, colorNames);
         outline.mesh = BuildMesh(provider, partNames.Select(name => name + OutlineEnding));
     }
 
     public static void BuildAndSetMesh(
-        this SkinnedMeshRenderer renderer, IMeshProvider provider, IEnumerable<string> partNames, IReadOnlyList<string> colorNames)
+        this SkinnedMeshRenderer renderer, IMeshProvider provider, IReadOnlyList<string> partNames, IReadOnlyList<string> colorNames)
     {
         renderer.mesh = BuildMesh(provider, partNames);
         Properties.Clear();

@@ -1,7 +1,9 @@
 namespace TarvexLib;
 
 /// <summary>Gives a long list or grid the presenters of its items. Each has a view only while it can be seen.</summary>
-/// <param name="presenters">Not copied. It is EMPTIED when the view leaves, so fill it or <see cref="ResetItems"/> before it comes back.</param>
+/// <param name="presenters">
+/// Not copied. It is EMPTIED when the view leaves, so fill it or <see cref="ResetItems"/> before the view comes back.
+/// </param>
 public sealed class SkrolMvpWrapperPresenter<T>(List<T> presenters) : TarvexSinglePresenter where T : class, ITarvexPresenter
 {
     private List<T> _presenters = presenters;

@@ -16,7 +16,8 @@ public sealed class TouchController : TouchReceiver
     /// <summary>Takes a touch that something above the surface has caught.</summary>
     public void OnInputBroadcasted(Touch touch) => _onTouchSignal.Emit(touch);
 
-    internal Touch Read(TouchType type, Pointer pointer) => new(type, pointer.position, root.ToLocal(new(pointer.world.X, pointer.world.Y)));
+    internal Touch Read(TouchType type, Pointer pointer) =>
+        new(type, pointer.position, root.ToLocal(new(pointer.world.X, pointer.world.Y)));
 
     protected override void Report(TouchType type, Pointer pointer) => OnInputBroadcasted(Read(type, pointer));
 }

@@ -24,7 +24,10 @@ public abstract class CanvasTests : ToolkitTests
     /// <summary>Adds an object whose upper left corner lies at a place counted from the screen's.</summary>
     protected SceneObject Add(float x, float y, float width, float height, params Component[] parts)
     {
-        var thing = new SceneObject { rect = { anchor = new Vector2(0, 1), anchoredPosition = new Vector2(x, -y), sizeDelta = new Vector2(width, height) } };
+        var thing = new SceneObject
+        {
+            rect = { anchor = new Vector2(0, 1), anchoredPosition = new Vector2(x, -y), sizeDelta = new Vector2(width, height) },
+        };
         foreach (var part in parts)
             thing.Add(part);
         canvas.children.Add(thing);

@@ -24,11 +24,9 @@ public sealed class ButtonTests : ToolkitTests
     public void Build()
     {
         _button = new TarvexButton { contentRoot = _content, hasScale = true };
-        _ = new SceneObject("Outer")
-        {
-            parts = { _outer },
-            children = { new SceneObject("Inner") { parts = { _inner }, children = { new SceneObject("Button") { parts = { _button }, children = { _content } } } } },
-        };
+        var button = new SceneObject("Button") { parts = { _button }, children = { _content } };
+        var inner = new SceneObject("Inner") { parts = { _inner }, children = { button } };
+        _ = new SceneObject("Outer") { parts = { _outer }, children = { inner } };
         _button.onDown.Add(() => _heard.Add("down"));
         _button.onUp.Add(() => _heard.Add("up"));
         _button.onClick.Add(() => _heard.Add("click"));

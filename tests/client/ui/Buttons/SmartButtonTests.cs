@@ -40,11 +40,9 @@ public sealed class SmartButtonTests : ToolkitTests
             back = back, label = _label, contentRoot = _content, hasScale = true,
             enabledLook = EnabledLook, pressedLook = PressedLook, disabledLook = DisabledLook,
         };
-        _ = new SceneObject("Panel")
-        {
-            parts = { _group },
-            children = { new SceneObject("Button") { parts = { back, _view }, children = { _content, new SceneObject("Label") { parts = { _label } } } } },
-        };
+        var label = new SceneObject("Label") { parts = { _label } };
+        var button = new SceneObject("Button") { parts = { back, _view }, children = { _content, label } };
+        _ = new SceneObject("Panel") { parts = { _group }, children = { button } };
         _presenter = new TarvexTextButtonPresenter(queue);
         _presenter.onClick.Bind(() => _clicks++);
         _view.Attach(_presenter);

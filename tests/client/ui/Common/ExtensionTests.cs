@@ -12,26 +12,31 @@ public sealed class ExtensionTests : CanvasTests
     [TestCase(1000, "1 000")]
     [TestCase(-1234, "-1 234")]
     [TestCase(1234567, "1 234 567")]
-    public void ThousandsStandApart(int number, string text) => Assert.That(number.ToStringWithSeparatedThousandths(), Is.EqualTo(text));
+    public void ThousandsStandApart(int number, string text) =>
+        Assert.That(number.ToStringWithSeparatedThousandths(), Is.EqualTo(text));
 
     [Test]
-    public void TextIsMarkedUpForLabels() =>
-        Assert.That("ui_coin".ToRichSprite() + "5".Bold().Paint(Colors.Text.Red), Is.EqualTo("<sprite name=\"ui_coin\"><color=#FF5757><b>5</b></color>"));
+    public void TextIsMarkedUpForLabels() => Assert.That(
+        "ui_coin".ToRichSprite() + "5".Bold().Paint(Colors.Text.Red),
+        Is.EqualTo("<sprite name=\"ui_coin\"><color=#FF5757><b>5</b></color>"));
 
     [TestCase(0, "image_clan_01")]
     [TestCase(8, "image_clan_09")]
     [TestCase(9, "image_clan_01")]
-    public void UnknownClanImageIsTheFirst(byte image, string sprite) => Assert.That(IconExtensions.GetClanIconName(image), Is.EqualTo(sprite));
+    public void UnknownClanImageIsTheFirst(byte image, string sprite) =>
+        Assert.That(IconExtensions.GetClanIconName(image), Is.EqualTo(sprite));
 
     [Test]
     public void TapFindsTheGround()
     {
-        var camera = new SceneObject("Camera") { transform = { localPosition = new Vector3(3, 10, 4), localEuler = new Vector3(90, 0, 0) } }.Add(new Camera());
+        var camera = new SceneObject("Camera").Add(new Camera());
+        (camera.transform.position, camera.transform.euler) = (new Vector3(3, 10, 4), new Vector3(90, 0, 0));
         var middle = new Vector2(960, 540);
         _ = new SceneObject("Roof") { transform = { localPosition = new Vector3(3, 5, 4) }, parts = { new BoxShape() } };
         Assert.That(camera.GetRaycastGroundPoint(middle), Is.EqualTo(Vector3.Zero));
 
-        _ = new SceneObject("Ground") { layer = RaycastExtension.GetLayer(Const.Layers.Ground), parts = { new BoxShape { size = new Vector3(100, 2, 100) } } };
+        var ground = new SceneObject("Ground") { layer = RaycastExtension.GetLayer(Const.Layers.Ground) };
+        ground.Add(new BoxShape { size = new Vector3(100, 2, 100) });
         Assert.That(Vector3.Distance(camera.GetRaycastGroundPoint(middle), new Vector3(3, 1, 4)), Is.LessThan(0.01f));
     }
 

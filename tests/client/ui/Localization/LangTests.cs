@@ -97,7 +97,7 @@ public sealed class LangTests
     [Test]
     public void LanguageIsFoundByItsOwnName()
     {
-        Assert.That(_langs.GetLocalizedLangNames(), Is.EqualTo(new[] { "English", "Русский", "Deutsch", "Español", "Português", "Italiano", "Français" }));
+        Assert.That(string.Join(' ', _langs.GetLocalizedLangNames()), Is.EqualTo("English Русский Deutsch Español Português Italiano Français"));
         Assert.That(_langs.GetLangCodeByLangName("Deutsch"), Is.EqualTo("de"));
         Assert.That(_langs.GetLangCodeByLangName("Klingon"), Is.EqualTo("en"));
         Assert.That(_langs.GetLangNameByLangCode("ru"), Is.EqualTo("Русский"));

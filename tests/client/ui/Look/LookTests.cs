@@ -34,7 +34,8 @@ public sealed class LookTests : ToolkitTests
         user.SetLook(Gender.Female, face: 1, skinColor: 2, woolColor: 3, hairColor: 4);
         user.EnsureEquipmentComp().container.SetSize(10);
         user.equipmentComp!.GetSlot((uint)DressPart.Pants)!.Set(new InventoryStack(9, 1, 0, 0));
-        Assert.That(user.FromUser(), Is.EqualTo(new MeshInfo(Gender.Female, 1, jacket: 0, pants: 2, boots: 0, hat: 0, bodyColor1: 3, bodyColor2: 2, hairColor: 4)));
+        Assert.That(user.FromUser(), Is.EqualTo(new MeshInfo(
+            Gender.Female, head: 1, jacket: 0, pants: 2, boots: 0, hat: 0, bodyColor1: 3, bodyColor2: 2, hairColor: 4)));
     }
 
     [Test]

@@ -75,6 +75,7 @@ public sealed class MotionTests : ToolkitTests
         Run(0.3f);
         Loop.Step(0.2f);
         Assert.That(place.Y, Is.Zero, "a long frame begins anew as well");
+
         void Run(float seconds)
         {
             for (var i = 0; i < seconds / 0.05f - 0.5f; i++)
@@ -127,5 +128,6 @@ public sealed class MotionTests : ToolkitTests
         return path;
     }
 
-    private void AssertPlace(Vector3 expected, string reason) => Assert.That(Vector3.Distance(place, expected), Is.LessThan(0.001f), reason);
+    private void AssertPlace(Vector3 expected, string reason) =>
+        Assert.That(Vector3.Distance(place, expected), Is.LessThan(0.001f), reason);
 }

@@ -44,7 +44,8 @@ public sealed class NetworkTests
     {
         _service.status = HttpStatusCode.NotFound;
 
-        Assert.That(() => _network.Post("http://host/x", [1]), Throws.Exception.Message.EqualTo("Post 'http://host/x' failed with code 'NotFound'"));
+        const string message = "Post 'http://host/x' failed with code 'NotFound'";
+        Assert.That(() => _network.Post("http://host/x", [1]), Throws.Exception.Message.EqualTo(message));
         Assert.That(_logger.errors.Single(), Does.Contain("http://host/x"));
     }
 
@@ -66,7 +67,7 @@ public sealed class NetworkTests
 
         Assert.That(bytes, Is.Not.Empty);
         Assert.That(await _network.Post(path, "{}"), Is.EqualTo(bytes));
-        Assert.That(() => _network.Get("file:///nowhere"), Throws.TypeOf<TarvexException>().With.Message.EqualTo("Failed to GET file:///nowhere"));
+        Assert.That(() => _network.Get("file:///no"), Throws.TypeOf<TarvexException>().With.Message.EqualTo("Failed to GET file:///no"));
         Assert.That(_service.last, Is.EqualTo(default((string, string))));
     }
 
@@ -79,7 +80,8 @@ public sealed class NetworkTests
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
         {
-            last = ($"{request.Headers.Accept} {request.Content!.Headers.ContentType}", await request.Content.ReadAsStringAsync(cancellation));
+            var content = request.Content!;
+            last = ($"{request.Headers.Accept} {content.Headers.ContentType}", await content.ReadAsStringAsync(cancellation));
             return new HttpResponseMessage(status) { Content = new ByteArrayContent(Answer) };
         }
     }

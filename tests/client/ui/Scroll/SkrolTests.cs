@@ -7,7 +7,10 @@ namespace Game.Tests.ui.Scroll;
 
 public sealed class SkrolTests : CanvasTests
 {
-    private static readonly Template Row = new("Row", () => new SceneObject { rect = { sizeDelta = new Vector2(100, 50) }, parts = { new RowView() } });
+    private static readonly Template Row = new("Row", () => new SceneObject
+    {
+        rect = { sizeDelta = new Vector2(100, 50) }, parts = { new RowView() },
+    });
 
     [TestCase(false, 100)]
     [TestCase(true, 300)]
@@ -22,7 +25,8 @@ public sealed class SkrolTests : CanvasTests
         view.Attach(list);
         Loop.Step(FrameSeconds);
         Assert.That(list.GetVisibleRange(), Is.EqualTo((0, 5)));
-        Assert.That((list.IsItemVisible(rows[0]), list.IsItemVisible(rows[^1]), list.IsItemVisible(new RowPresenter())), Is.EqualTo((true, false, false)));
+        Assert.That((list.IsItemVisible(rows[0]), list.IsItemVisible(rows[^1])), Is.EqualTo((true, false)));
+        Assert.That(list.IsItemVisible(new RowPresenter()), Is.False);
         Assert.That(rows.Count(row => row.isAttached), Is.LessThan(count / 5));
 
         view.skrolMvpView.ScrollTo(count - 1);

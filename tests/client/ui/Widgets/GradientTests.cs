@@ -16,7 +16,8 @@ public sealed class GradientTests
     {
         var corners = MakeQuad(height: 10);
         new QzGradient { repaintType = type, axis = QzGradient.AxisType.Vertical }.Change(corners);
-        Assert.That(corners.Select(corner => corner.color), Is.EqualTo(new[] { Rgba.Hex(top), Rgba.Hex(top), Rgba.Hex(bottom), Rgba.Hex(bottom) }));
+        var expected = new[] { top, top, bottom, bottom }.Select(color => Rgba.Hex(color));
+        Assert.That(corners.Select(corner => corner.color), Is.EqualTo(expected));
     }
 
     [Test]
@@ -27,6 +28,9 @@ public sealed class GradientTests
         Assert.That(corners.Select(corner => corner.color), Has.All.EqualTo(Rgba.White));
     }
 
-    private static UiVertex[] MakeQuad(float height) =>
-        [.. new Vector2[] { new(0, 0), new(10, 0), new(10, height), new(0, height) }.Select(place => new UiVertex { position = place, color = Red })];
+    private static UiVertex[] MakeQuad(float height)
+    {
+        Vector2[] places = [new(0, 0), new(10, 0), new(10, height), new(0, height)];
+        return Array.ConvertAll(places, place => new UiVertex { position = place, color = Red });
+    }
 }

@@ -91,7 +91,8 @@ public sealed class WidgetTests : CanvasTests
         var panel = Add(0, 0, 100, 100);
         panel.children.Add(back);
         back.rect.Fill();
-        var applier = panel.Add(new ScreenSafeAreaApplier { panel = panel.rect, method = method, left = new() { extend = true, overshoot = { back.rect } } });
+        var left = new ScreenSafeAreaApplier.Extent { extend = true, overshoot = { back.rect } };
+        var applier = panel.Add(new ScreenSafeAreaApplier { panel = panel.rect, method = method, left = left });
 
         applier.Apply(new Vector2(2400, 1080), new Rect(120, 0, 2160, 1080));
         Assert.That((panel.rect.anchorMin.X, panel.rect.offsetMin.X, panel.rect.anchorMax.X), Is.EqualTo((anchor, offset, 1f)));
