@@ -48,7 +48,10 @@ internal static class Hud
         const int images = 12;
         var panel = new SceneObject("Panel")
         {
-            rect = { anchor = new Vector2(0, 1), anchoredPosition = new Vector2(number % 10 * 190, -number / 10 * 210), sizeDelta = new Vector2(180, 200) },
+            rect =
+            {
+                anchor = new Vector2(0, 1), anchoredPosition = new Vector2(number % 10 * 190, -number / 10 * 210), sizeDelta = new Vector2(180, 200),
+            },
             parts = { new CanvasGroup(), new StackLayout { spacing = 2 } },
         };
         for (var i = 0; i < images; i++)

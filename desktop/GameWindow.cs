@@ -19,6 +19,7 @@ internal sealed class GameWindow : IDisposable
     private readonly AudioOutput _audio;
     private readonly Frame _frame;
     private readonly Action _draw;
+    private int _frameCap;
     private bool _isPaused;
     private bool _hasFocus = true;
 
@@ -43,6 +44,9 @@ internal sealed class GameWindow : IDisposable
     public FontSet fonts { get; }
     public QuadList quads { get; }
 
+    /// <summary>The player closed the window, or the game itself asked for the end.</summary>
+    public bool isOver => window.shouldClose || Loop.isEnding;
+
     /// <summary>Draws over the world and below all canvases.</summary>
     public Action<QuadList>? draw { get; set; }
 
@@ -51,6 +55,8 @@ internal sealed class GameWindow : IDisposable
     /// <param name="screenshot">A file for the picture.</param>
     public void Step(float? seconds = null, string? screenshot = null)
     {
+        if (_frameCap != Loop.frameCap)
+            window.SetFrameCap(_frameCap = Loop.frameCap);
         window.Begin();
         TellState();
         if (!_isPaused)

@@ -34,9 +34,9 @@ internal sealed class GalleryWindow : IDisposable
     /// <summary>Until the window is closed. The escape key changes between the full look and low graphics.</summary>
     public void Run()
     {
-        _game.window.SetFrameCap(60);
+        Loop.frameCap = 60;
         var list = GalleryList.Create(_entries, index => _wanted = index);
-        while (!_game.window.shouldClose)
+        while (!_game.isOver)
         {
             if (_wanted != _shown)
             {

@@ -17,6 +17,14 @@ public static class Loop
     private static readonly Queue<Component> Starts = new();
     private static readonly List<SceneObject> Ended = [];
 
+    /// <summary>The most frames that the window shows in a second; 0 for as many as it can.</summary>
+    public static int frameCap { get; set; }
+
+    /// <summary>The window closes after this frame.</summary>
+    public static bool isEnding { get; private set; }
+
+    public static void End() => isEnding = true;
+
     /// <param name="seconds">How much time has passed since the last frame.</param>
     /// <param name="draw">Shows the finished frame. What is destroyed in a frame still shows in it.</param>
     public static void Step(float seconds, Action? draw = null)

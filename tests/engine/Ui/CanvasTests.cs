@@ -47,7 +47,11 @@ public sealed class CanvasTests : UiTests
         var panel = new SceneObject
         {
             parts = { group, new Image() },
-            children = { new SceneObject { parts = { inner, new Image() } }, new SceneObject { parts = { new Canvas(), new Image { color = Rgba.Hex(0, 0.5f) } } } },
+            children =
+            {
+                new SceneObject { parts = { inner, new Image() } },
+                new SceneObject { parts = { new Canvas(), new Image { color = Rgba.Hex(0, 0.5f) } } },
+            },
         };
         canvas.children.Add(panel);
         Assert.That(Quads().Select(quad => (int)quad[0].color.a), Is.EqualTo(new[] { 128, 64, 64 }));

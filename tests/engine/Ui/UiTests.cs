@@ -51,7 +51,10 @@ public abstract class UiTests : SceneTests
     /// <summary>An object whose upper left corner lies at a place counted from the screen's.</summary>
     protected static SceneObject At(float x, float y, float width, float height, params Component[] parts)
     {
-        var thing = new SceneObject { rect = { anchor = new Vector2(0, 1), anchoredPosition = new Vector2(x, -y), sizeDelta = new Vector2(width, height) } };
+        var thing = new SceneObject
+        {
+            rect = { anchor = new Vector2(0, 1), anchoredPosition = new Vector2(x, -y), sizeDelta = new Vector2(width, height) },
+        };
         foreach (var part in parts)
             thing.Add(part);
         return thing;
