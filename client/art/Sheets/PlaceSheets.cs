@@ -23,6 +23,16 @@ internal static class PlaceSheets
         stage.Look(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
     }
 
+    /// <summary>As large as the map's screen shows it.</summary>
+    [GalleryEntry("map-west", -800, -300), GalleryEntry("map-middle", 0, 0), GalleryEntry("map-east", 700, 100)]
+    private static void ShowMap(GalleryStage stage, int x, int y)
+    {
+        stage.root.AddPlace(Country.Build());
+        stage.Look(Country.FromMap(new Vector2(x, y)), Country.Pitch, 0, 60);
+        stage.camera.flatSize = 461 / Country.UnitsPerMetre;
+        (stage.camera.far, RenderWorld.lighting.shadowRange) = (140, 34);
+    }
+
     [GalleryEntry("location-city", "Loc_City", 45, 36), GalleryEntry("location-farm", "Loc_Farm_1", 50, 50)]
     [GalleryEntry("location-cupboard", "Loc_Task_1_Stage1", 22, 16), GalleryEntry("location-orchard", "Loc_Task_3", 25, 20)]
     [GalleryEntry("location-home", "Loc_Home", 30, 24)]

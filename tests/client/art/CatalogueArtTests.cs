@@ -4,6 +4,7 @@ using Game.Art.Effects;
 using Game.Art.Items;
 using Game.Art.Locations;
 using Game.Art.Motion;
+using Game.Art.Places;
 using Game.Art.Props;
 using Game.Art.Sounds;
 using Game.Art.Sprites;
@@ -48,6 +49,17 @@ public sealed class CatalogueArtTests
         Assert.That(location.scenery.objects, Is.Not.Empty);
         foreach (var thing in plan.things.Where(thing => thing.halfWidth > 1))
             Assert.That(location.scenery.CanStand(thing.place, margin: 0), Is.False, thing.kind);
+    }
+
+    [Test]
+    public void PinsOfTheMapStandAtTheirLandmarks()
+    {
+        foreach (var pin in Rows("map", "PinInfo"))
+        {
+            var (place, landmark) = (pin.GetProperty("placementInfo"), Country.PinOf(Text(pin, "identInfo")));
+            Assert.That(place[0].GetSingle(), Is.EqualTo(landmark.X).Within(40));
+            Assert.That(place[1].GetSingle(), Is.EqualTo(landmark.Y).Within(40));
+        }
     }
 
     [Test]
