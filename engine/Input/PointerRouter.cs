@@ -47,6 +47,15 @@ internal static class PointerRouter
             Tell<ISubmit>(Find<ISubmit>(Controls.selected), static (handler, _) => handler.OnSubmit());
     }
 
+    /// <summary>Ends a press that leads to nothing: no click and no drop.</summary>
+    public static void Cancel()
+    {
+        pointer.isDown = false;
+        _clicked = null;
+        LetGo();
+        EndDrag();
+    }
+
     public static void Tell<T>(SceneObject? to, Action<T, Pointer> call) where T : class
     {
         if (to is not { isAlive: true })
@@ -96,6 +105,8 @@ internal static class PointerRouter
 
     private static void Press()
     {
+        // The release was lost, for example in another window.
+        Cancel();
         pointer.isDown = true;
         pointer.pressPosition = pointer.position;
         Controls.Select(Find<ISelectable>(pointer.over));
@@ -110,17 +121,21 @@ internal static class PointerRouter
     {
         pointer.isDown = false;
         var clicked = _clicked;
-        var dragged = pointer.dragged;
+        _clicked = null;
         LetGo();
         if (clicked is not null && clicked == Find<IPointerClick>(pointer.over))
             Tell<IPointerClick>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
-        if (dragged is not null)
-        {
+        if (pointer.dragged is not null)
             Tell<IDrop>(Find<IDrop>(pointer.over), static (handler, pointer) => handler.OnDrop(pointer));
-            Tell<IDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
-        }
+        EndDrag();
+    }
 
-        pointer.dragged = _draggable = _clicked = null;
+    private static void EndDrag()
+    {
+        var dragged = pointer.dragged;
+        _draggable = null;
+        Tell<IDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
+        pointer.dragged = null;
     }
 
     private static void LetGo()

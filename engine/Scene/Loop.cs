@@ -53,7 +53,12 @@ public static class Loop
     /// <summary>The window was minimised or came back.</summary>
     public static void Pause(bool isPaused) => Run(Calls.Pause, isPaused);
 
-    public static void Focus(bool hasFocus) => Run(Calls.Focus, hasFocus);
+    public static void Focus(bool hasFocus)
+    {
+        if (!hasFocus)
+            PointerRouter.Cancel();
+        Run(Calls.Focus, hasFocus);
+    }
 
     /// <summary>Everybody hears of the end before anything is destroyed.</summary>
     public static void Quit()

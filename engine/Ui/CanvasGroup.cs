@@ -65,10 +65,11 @@ public sealed class CanvasGroup : Component
 
     internal static void TellBelow(Transform place)
     {
-        foreach (var component in place.sceneObject.parts)
-            component.TellGroups();
-        foreach (var child in place.children)
-            TellBelow(child.transform);
+        var parts = place.sceneObject.parts;
+        for (var i = 0; i < parts.count; i++)
+            parts[i].TellGroups();
+        for (var i = 0; i < place.children.count; i++)
+            TellBelow(place.children[i].transform);
     }
 
     internal override void OnAttached() => sceneObject.rect.group = this;

@@ -49,6 +49,23 @@ public sealed class PointerTests : UiTests
         Assert.That(Heard(), Is.EqualTo("from+enter from+down from+exit from+begin from+drag from+up to+drop from+end"), "and no click");
     }
 
+    [Test]
+    public void LostFocusEndsAPressWithoutClickOrDrop()
+    {
+        canvas.children.Add(At(0, 0, 100, 100, new Image(), new Ear(_heard, "from"), new DragEar(_heard, "from"), new DropEar(_heard, "from")));
+        Press(50, 50);
+        MoveTo(50, 80);
+        Heard();
+        Loop.Focus(false);
+        Release(50, 80);
+        Assert.That(Heard(), Is.EqualTo("from+up from+end"));
+
+        Press(50, 50);
+        Press(50, 50);
+        Release(50, 50);
+        Assert.That(Heard(), Is.EqualTo("from+down from+up from+down from+up from+click"), "a press can also follow another");
+    }
+
     [TestCase("nothing", "top", Description = "the later child lies above")]
     [TestCase("graphic", "bottom")]
     [TestCase("group", "bottom")]
