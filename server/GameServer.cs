@@ -28,7 +28,7 @@ public sealed class GameServer
         TarvexRefsWorld refs, TarvexEnviroment env, ITimer timer, IQzLogger logger, IVeskNetSocketFactory sockets, AccountStore accounts, Saves saves)
     {
         (_timer, _logger) = (timer, logger);
-        realm = new ServerRealm(refs, env, logger);
+        realm = new ServerRealm(refs, env, new OnceLog(logger, timer));
         _net = new VeskNetServer(timer, logger, sockets, id => accounts.Find(id)?.secret);
         market = new Market(realm, saves);
         leaderboards = new Leaderboards(accounts, saves);

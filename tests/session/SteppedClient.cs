@@ -1,15 +1,19 @@
+using System.Net;
+
 namespace Tarvex.Testing;
 
 /// <summary>One client without a window. It logs in again whenever its session is down, as the game does.</summary>
 public sealed class SteppedClient
 {
     private readonly SteppedGame _game;
+    private readonly RememberingNet _net;
     private (Fixed dx, Fixed dy)? _direction;
 
     public SteppedClient(SteppedGame game, Account account, TarvexRefsWorld refs)
     {
         (_game, this.account) = (game, account);
-        core = new TarvexCore(refs, game.timer, log, new VeskNetClient(game.timer, log, game.net, isBlocking: true), TarvexEnviroment.Production);
+        _net = new RememberingNet(new VeskNetClient(game.timer, log, game.net, isBlocking: true));
+        core = new TarvexCore(refs, game.timer, log, _net, TarvexEnviroment.Production);
         core.beforeSystemContainer.SetSystem(new WalkSystem(this));
     }
 
@@ -46,6 +50,21 @@ public sealed class SteppedClient
         if (core.sessionStatus == SessionStatus.Down)
             core.Run(new TarvexCredentials(account.id, account.secret, _game.endPoint), isTcpAllowed: true);
         core.Update();
+    }
+
+    /// <summary>Sends what no client of ours would.</summary>
+    public void SendRaw(byte[] message) => _net.channel?.TrySend(message);
+
+    private sealed class RememberingNet(IVeskNetClient net) : IVeskNetClient
+    {
+        public IVeskNetChannel? channel { get; private set; }
+        public ISystem recvSystem => net.recvSystem;
+        public ISystem sendSystem => net.sendSystem;
+
+        public IVeskNetChannel Connect(Guid user, VeskSpan secret, EndPoint endPoint, VeskNetPolicy policy) =>
+            channel = net.Connect(user, secret, endPoint, policy);
+
+        public void Start(int port) => net.Start(port);
     }
 
     private sealed class WalkSystem(SteppedClient client) : IExecuteSystem

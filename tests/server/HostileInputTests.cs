@@ -1,0 +1,98 @@
+namespace Tarvex.Server.Tests;
+
+/// <summary>What a changed client may send, over a proper connection. Nobody else may notice, and nothing may be gained by it.</summary>
+public sealed class HostileInputTests
+{
+    private static readonly uint FarTick = uint.MaxValue;
+
+    private static IEnumerable<TestCaseData> Messages()
+    {
+        yield return Raw("nothing");
+        yield return Raw("half a tick", 1, 2);
+        yield return Raw("no end", 1, 2, 3, 4, 1, 1);
+        yield return Raw("a command that does not exist", 1, 2, 3, 4, 1, 5, 0, 0);
+        yield return Raw("a number beyond all commands", 1, 2, 3, 4, 1, 0xFF, 0xFF, 0x03, 0);
+        yield return Raw("a text longer than the message", 1, 2, 3, 4, 1, 18, 0xFF, 0xFF, 0xFF, 0x7F, 65, 0);
+        yield return Raw("two million events", 1, 2, 3, 4, 1, 0xC4, 0, 0x80, 0x89, 0x7A, 1, 1, 0, 0);
+        yield return Raw("seventy thousand bytes of rubbish", [.. Enumerable.Range(0, 70000).Select(i => (byte)(i * 7))]);
+
+        yield return Commands("a tick that never comes", input => input.SetMeta((Tick)FarTick));
+        yield return Commands("a walk to the end of the world", input => input.SetMove(1, 1, 1_000_000));
+        yield return Commands("a walk backwards at light speed", input => input.SetMove(1, 1, -1_000_000));
+        yield return Commands("attacks and uses of things that are not there", input => input.SetAttack(FarTick).SetInteract(FarTick)
+            .SetUpdateAttackTarget(FarTick).SetThrowGrenade(Fixed.FromRaw(int.MaxValue), Fixed.FromRaw(int.MinValue)));
+        yield return Commands("items from places that are not there", input => input.SetDragItem(0xFF, FarTick, FarTick, FarTick)
+            .SetSplitItem(FarTick, 0xFF, FarTick, FarTick).SetMoveItem(0xFF, FarTick, FarTick, FarTick, FarTick).SetDropItem(FarTick, 0xFF, FarTick)
+            .SetConsumeItem(FarTick, (InventoryCode)0xFF, FarTick).SetPutAll(FarTick, FarTick, FarTick));
+        yield return Commands("every kind of request, with wild numbers", input =>
+        {
+            for (uint compId = 2; compId <= 108; compId++)
+            {
+                if (input.space.GetComponentName(compId) != "")
+                    input.EnsureComponent(compId);
+            }
+        });
+        yield return Commands("developer commands", input => input.SetAdminGiveItem(51, 1000, 0, 0, 0, 0).SetAdminAddMoney(1_000_000).SetAdminAddXp(1_000_000)
+            .SetAdminEnter(SmallWorld.FarmPin));
+    }
+
+    [TestCaseSource(nameof(Messages))]
+    public void NobodyElseNotices(byte[] message)
+    {
+        using var game = new SteppedGame();
+        var (witness, hostile) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
+        var before = Describe(hostile);
+        var (position, log) = (witness.position, game.log.messages.Count);
+
+        for (var i = 0; i < 3; i++)
+        {
+            hostile.SendRaw(message);
+            game.Run(ms: 300);
+        }
+
+        game.RunUntil(() => hostile.core.sessionStatus == SessionStatus.Online && hostile.agent is not null, withinMs: 60000);
+        Assert.That((witness.core.connectCounter, witness.position), Is.EqualTo((1, position)));
+        Assert.That(Describe(hostile), Is.EqualTo(before));
+        Assert.That(game.log.errors, Is.Unique.And.None.Contains("Exception"));
+        Assert.That(game.log.messages.Count - log, Is.LessThan(10));
+        Assert.That(string.Join('\n', game.log.messages), Does.Not.Contain(hostile.account.secret.ToZBase32()).And.Not.Contain(hostile.account.secret.ToString()));
+    }
+
+    [Test]
+    public void FloodEndsTheSessionOfWhoeverSendsIt()
+    {
+        using var game = new SteppedGame();
+        var (witness, hostile) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
+        for (var i = 0; i < 2000; i++)
+        {
+            hostile.SendRaw([1, 2, 3, 4, 1, 0, 0]);
+            if (i % 50 == 0)
+                game.Run(ms: 20);
+        }
+
+        game.RunUntil(() => hostile.core.connectCounter > 1);
+        Assert.That((witness.core.connectCounter, witness.core.sessionStatus), Is.EqualTo((1, SessionStatus.Online)));
+    }
+
+    private static string Describe(SteppedClient player)
+    {
+        var user = player.serverUser!.entity;
+        var isNear = player.serverPosition.DistanceTo(new FixedPoint(20, 10)) < 10;
+        return $"{user.moneyComp!.bollars} {user.growthComp!.xp} {user.pinComp!.id} {user.inventoryComp!.slots.Count(slot => !slot.isEmpty)} {isNear}";
+    }
+
+    private static TestCaseData Raw(string name, params byte[] message) => new TestCaseData(message).SetArgDisplayNames(name);
+
+    private static TestCaseData Commands(string name, Action<InputEntity> fill)
+    {
+        var input = new InputSpace(new SimpleTicker { currentTick = (Tick)1 }).CreateEntity();
+        fill(input);
+
+        var stream = new VeskWriteStream(256);
+        stream.WriteTick((Tick)1);
+        stream.WriteU8(1);
+        stream.WriteEntity(input);
+        stream.WriteLEB(0);
+        return Raw(name, stream.span.ToArray());
+    }
+}
