@@ -11,6 +11,7 @@ var measurements = new Dictionary<string, Action>
     ["path"] = PathSearch.Run,
     ["transport"] = TransportDelay.Run,
     ["crowd"] = Crowd.Run,
+    ["server"] = ServerLoad.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

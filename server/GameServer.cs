@@ -39,6 +39,7 @@ public sealed class GameServer
     }
 
     public ServerRealm realm { get; }
+    public TimeSpan lastTickTime { get; private set; }
     public Market market { get; }
     public Leaderboards leaderboards { get; }
     public LocationKeeper locations { get; }
@@ -69,8 +70,9 @@ public sealed class GameServer
         _nextTickMs += TickMs;
         var started = Stopwatch.GetTimestamp();
         Tick();
-        if (Stopwatch.GetElapsedTime(started).TotalMilliseconds is var ms and > TickMs)
-            _logger.Log($"Tick {realm.ticker.currentTick} took {ms:0} ms");
+        lastTickTime = Stopwatch.GetElapsedTime(started);
+        if (lastTickTime.TotalMilliseconds > TickMs)
+            _logger.Log($"Tick {realm.ticker.currentTick} took {lastTickTime.TotalMilliseconds:0} ms");
     }
 
     /// <summary>Saves everything and closes all sessions.</summary>
