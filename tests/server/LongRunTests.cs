@@ -10,6 +10,7 @@ public sealed class LongRunTests
         const int seed = 7;
         using var game = new SteppedGame(seed: seed);
         var random = new Random(seed);
+        var operations = new List<Task>();
         var players = new[] { game.AddPlayer("Wool"), game.AddPlayer("Felt"), game.AddPlayer("Linen") };
 
         for (var second = 0; second < 1000; second++)
@@ -23,7 +24,7 @@ public sealed class LongRunTests
             }
 
             foreach (var player in players)
-                DoSomething(game, player, random);
+                DoSomething(game, player, random, operations);
             game.Run(ms: 1000);
         }
 
@@ -35,13 +36,15 @@ public sealed class LongRunTests
             AssertMirrorsServer(game, player);
         }
 
+        game.Run(ms: 10000);
+        Assert.That(operations, Has.Count.GreaterThan(500).And.All.Property("IsCompletedSuccessfully").True);
         Assert.That(game.errors, Is.Empty);
     }
 
-    private static void DoSomething(SteppedGame game, SteppedClient player, Random random)
+    private static void DoSomething(SteppedGame game, SteppedClient player, Random random, List<Task> operations)
     {
         var core = player.core;
-        switch (random.Next(12))
+        switch (random.Next(14))
         {
             case 0:
                 player.Stop();
@@ -56,7 +59,7 @@ public sealed class LongRunTests
                 core.ops.Stealth();
                 break;
             case 4 when player.agent is null:
-                _ = core.ops.Enter(Pins[random.Next(Pins.Length)], 1, Guid.Empty);
+                operations.Add(core.ops.Enter(Pins[random.Next(Pins.Length)], 1, Guid.Empty));
                 break;
             case 5:
                 // To the edge, and perhaps out of the place.
@@ -64,6 +67,11 @@ public sealed class LongRunTests
                 game.Run(ms: 4000);
                 player.Stop();
                 game.Run(ms: 4000);
+                break;
+            case 6:
+                operations.Add(core.ops.CheckName("Button"));
+                operations.Add(core.ops.CheckName("Zip"));
+                operations.Add(core.ops.GetClanInvites());
                 break;
             default:
                 player.Walk(random.Next(-100, 101) / (Fixed)100, random.Next(-100, 101) / (Fixed)100);

@@ -32,7 +32,6 @@ public sealed class SessionTests
         var position = player.position;
 
         game.RestartServer(isKill);
-        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null, withinMs: 60000);
         Assert.That(player.position, Is.EqualTo(position));
 
         game.Remove(player);
@@ -73,5 +72,37 @@ public sealed class SessionTests
         game.Run(ms: 2000);
         Assert.That(player.position, Is.EqualTo(player.serverPosition));
         Assert.That(player.position.y, Is.LessThan(wall));
+    }
+
+    [Test]
+    public void WhereDatagramsGetLostAStreamTakesOver()
+    {
+        using var game = new SteppedGame { net = { lossChance = 0.9999 } };
+        var player = game.AddClient();
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online, withinMs: 20000);
+        Assert.That(game.Wait(player.core.ops.CreatePlayer("Wool", Gender.Male, 0, 0, 0, 0, perk: 14)), Is.True);
+
+        game.RunUntil(() => player.agent is not null);
+        player.Walk(1, 0);
+        game.Run(ms: 1000);
+        Assert.That(player.serverPosition.x, Is.GreaterThan((Fixed)22));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
+    public void HomeKeepsWhatWasBuiltAndWhatLiesInIt()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.GoHome(game);
+
+        var field = player.serverAgent!.space;
+        var chest = field.CreateBuilding(field.refs.buildingInfoSpace.FindByIdent("home_chest_1")!, 9, 2, rotation: 90);
+        chest.inventoryComp!.container.slots[1].Set(new InventoryStack(1, 7));
+        game.Run(ms: 4000);
+        game.RestartServer(isKill: true);
+
+        var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building is not null);
+        Assert.That((found.placement!.r, found.inventory!.slots[1].stack.itemId, found.inventory.slots[1].stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
     }
 }

@@ -45,6 +45,15 @@ public sealed class SteppedClient
         game.RunUntil(() => core.world.me.location is null);
     }
 
+    /// <summary>Home the short way: flat, and shaken out.</summary>
+    public void GoHome(SteppedGame game)
+    {
+        serverUser!.entity.SetHealth(0, 100);
+        game.RunUntil(() => core.world.me.dead is not null);
+        core.ops.Reborn();
+        game.RunUntil(() => core.world.me.IsAtHome() && agent is not null);
+    }
+
     public void Update()
     {
         if (core.sessionStatus == SessionStatus.Down)

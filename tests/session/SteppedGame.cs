@@ -83,7 +83,9 @@ public sealed class SteppedGame : IDisposable
         return operation.Result;
     }
 
-    /// <summary>Ends the server properly or, like a kill, without a word, and starts it anew on the same data.</summary>
+    /// <summary>
+    /// Ends the server properly or, like a kill, without a word, starts it anew on the same data, and waits until all players are back.
+    /// </summary>
     public void RestartServer(bool isKill = false)
     {
         if (!isKill)
@@ -93,6 +95,11 @@ public sealed class SteppedGame : IDisposable
 
         _database.Dispose();
         StartServer();
+        var counts = _clients.ToDictionary(client => client, client => client.core.connectCounter);
+        RunUntil(
+            () => _clients.All(client => client.core.connectCounter > counts[client] && client.core.sessionStatus == SessionStatus.Online),
+            withinMs: 60000);
+        Run(ms: 200);
     }
 
     public void Dispose()
