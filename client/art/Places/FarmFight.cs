@@ -18,18 +18,22 @@ internal static class FarmFight
         stage.root.AddPlace(ClotheslineFarm.Build());
         stage.Look(new Vector3(0, 0.6f, 0), Pitch, Yaw, Distance);
         stage.shotSeconds = 0.68f;
+        foreach (var (item, place) in (ReadOnlySpan<(string, Vector3)>)
+            [("tuft", Seen(-4.8f, 1)), ("bandages_clean", Seen(-0.6f, 2.8f)), ("soap", Seen(0.9f, -3.4f)), ("hat_01", Seen(-0.4f, -4.4f))])
+            stage.root.children.Add(Loot.Create(item, place));
 
         var names = stage.Add("Names");
         names.Add<Canvas>();
         List<Fighter> all = [];
         var nell = VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1");
         Add("Nell 5", nell, Seen(-1.9f, -0.3f), 120);
+        stage.root.children.Add(FightHud.Create(stage.sprites, nell.surface));
         var otto = VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1");
         Add("Otto 6", otto, Seen(-3.1f, -2.9f), 130);
         Add("Tuft", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, null), Seen(2.4f, -2.6f), 35, pace: 3.4f);
         Add("Burr", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, "bat_0"), Seen(1.9f, 3.4f), 35, pace: 3.4f);
         Add("Mat", FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"), Seen(5, 0), 70, pace: 3);
-        Add("We Three", FeltedModel.Build(FeltedKind.Big, Palette.D1.accent, null), Seen(7.2f, 1.6f), 170, pace: 2.4f);
+        Add("We Three", FeltedModel.Build(FeltedKind.Big, Palette.D1.accent, null), Seen(6.6f, 0.9f), 170, pace: 2.4f);
 
         void Add(string name, Motion.BodyModel model, Vector3 place, float health, float pace = 0)
         {
