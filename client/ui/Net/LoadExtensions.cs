@@ -6,7 +6,7 @@ namespace TarvexLib;
 public static class LoadExtensions
 {
     /// <summary>Where they lie: a folder, or an address.</summary>
-    public static string assetFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public static string assetFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
     public static Task<byte[]> LoadFile(this ITarvexNetwork network, string fileName)
     {
