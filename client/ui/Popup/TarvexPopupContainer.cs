@@ -1,0 +1,148 @@
+using Vessel.Assets;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace TarvexLib;
+
+public interface ITarvexPopupContainer
+{
+    void Hide();
+}
+
+public enum PopupContainerStatus
+{
+    Closed = 0,
+
+    /// <summary>For its view.</summary>
+    Waiting = 1,
+
+    Opening = 2,
+    Opened = 3,
+    Closing = 4,
+}
+
+public enum PopupViewStatus
+{
+    None = 0,
+    Loading = 1,
+    Loaded = 2,
+}
+
+public enum PopupAnimationAction
+{
+    Keep = 0,
+    Finish = 1,
+}
+
+/// <summary>
+/// The place of one kind of popup: the shade, and the view, which is loaded when it is first needed. Its object shows while the popup does.
+/// </summary>
+public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
+{
+    public AssetReference assetRef;
+    public SceneObject shadeGO = null!;
+    public CanvasGroup shadeCanvasGroup = null!;
+    public Image shadeImage = null!;
+    public TarvexButton? shadeButton;
+    public TarvexPopupAnimation? openAnimation;
+    public TarvexPopupAnimation? closeAnimation;
+
+    /// <summary>Changed by <see cref="PopupAnimationSystem"/> alone.</summary>
+    public PopupContainerStatus status;
+
+    /// <summary>Somebody asked for it to close.</summary>
+    public bool wantsClose;
+
+    private float _time;
+    private TarvexPopupPresenter? _popupPresenter;
+    private ITarvexPopupView? _popupView;
+    private Transform _popupTransform = null!;
+
+    public PopupViewStatus viewStatus { get; private set; }
+
+    public void Hide() => wantsClose = true;
+
+    /// <summary>In the background. After a failure it asks for its close, and can be tried again.</summary>
+    public async void LoadPopupView()
+    {
+        viewStatus = PopupViewStatus.Loading;
+        try
+        {
+            var popup = await FetchablesHelpers.SafeInstantiateAsync(assetRef, transform);
+            _popupTransform = popup.go!.transform;
+            _popupView = popup.go.Get<ITarvexPopupView>();
+            viewStatus = PopupViewStatus.Loaded;
+        }
+        catch (Exception exception)
+        {
+            _logger.LogException(exception, $"Loading popup {assetRef.key}");
+            viewStatus = PopupViewStatus.None;
+            Hide();
+        }
+    }
+
+    public void Attach(TarvexPopupPresenter presenter)
+    {
+        _popupPresenter = presenter;
+        if (_popupView is null)
+            throw new InvalidOperationException($"PopupView is null on attached for {presenter.GetType().Name}");
+
+        presenter.SetContainer(this);
+        _popupView.Attach(presenter);
+    }
+
+    /// <summary>Lets the popup's answer reach whoever waits for it.</summary>
+    public void Detach()
+    {
+        var presenter = _popupPresenter;
+        _popupPresenter = null;
+        try
+        {
+            _popupView?.Detach();
+        }
+        finally
+        {
+            presenter?.Resolve();
+        }
+    }
+
+    public void ResetTime() => _time = 0;
+
+    public void SetVisible(bool isVisible)
+    {
+        sceneObject.SetActive(isVisible);
+        shadeGO.SetActive(isVisible);
+    }
+
+    public void SetInteractable(bool isInteractable) => shadeCanvasGroup.isInteractable = isInteractable;
+
+    public void SetShadeAlpha(float alpha) => shadeImage.SetAlpha(alpha);
+
+    /// <summary>Takes the frame's step of coming or going.</summary>
+    public PopupAnimationAction Animate()
+    {
+        if (status is not (PopupContainerStatus.Opening or PopupContainerStatus.Closing))
+            return PopupAnimationAction.Keep;
+        if ((status == PopupContainerStatus.Closing ? closeAnimation : openAnimation) is not { } animation)
+            return PopupAnimationAction.Finish;
+
+        _time += Time.deltaTime;
+        var share = _time < animation.duration ? _time / animation.duration : 1;
+        SetShadeAlpha(animation.bgAlpha.At(share));
+        shadeCanvasGroup.alpha = animation.popupAlpha.At(share);
+        _popupTransform.localPosition = _popupTransform.localPosition with { Y = animation.popupPosY.At(share) };
+        return share < 1 ? PopupAnimationAction.Keep : PopupAnimationAction.Finish;
+    }
+
+    protected override void OnCreated()
+    {
+        sceneObject.SetActive(false);
+        shadeButton?.onClick.Add(OnShadeClicked);
+    }
+
+    private void OnShadeClicked()
+    {
+        if (_popupPresenter is { isImportant: false } popup)
+            popup.OnShadeClicked();
+    }
+}

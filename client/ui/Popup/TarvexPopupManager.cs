@@ -1,0 +1,75 @@
+using Ostrel;
+using Vessel.Scene;
+
+namespace TarvexLib;
+
+/// <summary>The popups that are open, the newest on top. Screens show theirs here and await the answer.</summary>
+public sealed class TarvexPopupManager(IQzLogger logger)
+{
+    private readonly List<TarvexPopupPresenter> _popupStack = [];
+    private readonly QzSignalEmitter<TarvexPopupPresenter> _showPopupSignal = new();
+
+    public IQzSignal<TarvexPopupPresenter> showPopupSignal => _showPopupSignal;
+    public bool isAnyOpened => _popupStack.Count > 0;
+
+    /// <summary>Ends when the popup has closed.</summary>
+    public async Task ShowPopupAsync(TarvexPopupPresenter presenter)
+    {
+        if (_popupStack.Contains(presenter))
+        {
+            logger.Log($"Stack already contains {presenter.GetType().Name}");
+            await presenter.promise;
+            return;
+        }
+
+        _showPopupSignal.Emit(presenter);
+        _popupStack.Add(presenter);
+        await presenter.promise;
+        _popupStack.Remove(presenter);
+    }
+
+    public void ShowPopup(TarvexPopupPresenter presenter) => ShowPopupAsync(presenter).Forget();
+
+    /// <summary>Ends with the popup's answer when it has closed.</summary>
+    public Task<T?> ShowPopup<T>(TarvexPopupPresenter<T> presenter)
+    {
+        ShowPopupAsync(presenter).Forget();
+        return presenter.resultPromise;
+    }
+
+    public bool IsOpened<T>() where T : class => GetOpened<T>() is not null;
+
+    public bool IsOpenedAndActive<T>() where T : class => isAnyOpened && _popupStack[^1] is T;
+
+    /// <summary>The lowest one of the kind.</summary>
+    public T? GetOpened<T>() where T : class => _popupStack.OfType<T>().FirstOrDefault();
+
+    public bool AnyFullScreen()
+    {
+        foreach (var popup in _popupStack)
+        {
+            if (popup is { isAttached: true, isFullScreen: true })
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Closes all but the important ones, whose order is turned round.</summary>
+    public void HideAll()
+    {
+        var popups = Enumerable.Reverse(_popupStack).ToArray();
+        _popupStack.Clear();
+        _popupStack.AddRange(popups.Where(popup => popup.isImportant));
+        foreach (var popup in popups.Where(popup => !popup.isImportant))
+        {
+            if (popup.isAttached)
+                popup.Hide();
+            else
+                popup.Resolve(); // It still waits for its view, and now will not open.
+        }
+    }
+
+    /// <summary>Only while a popup is open.</summary>
+    public void OnBackClicked() => _popupStack[^1].OnBackClicked();
+}
