@@ -1,3 +1,4 @@
+using Ostrel;
 using Vessel.Assets;
 using Vessel.Scene;
 using Vessel.Ui;
