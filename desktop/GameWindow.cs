@@ -23,14 +23,15 @@ internal sealed class GameWindow : IDisposable
     private bool _isPaused;
     private bool _hasFocus = true;
 
-    public GameWindow(string title, SpriteSheet sprites, bool isSmooth, IQzLogger logger)
+    /// <param name="addSprite">Adds a sprite to the sheet when it is first asked for; false if nobody knows it.</param>
+    public GameWindow(string title, SpriteSheet sprites, bool isSmooth, IQzLogger logger, Func<string, bool>? addSprite = null)
     {
         // The fonts take longest of all, and need no window.
         var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
         window = DesktopWindow.Open(title, 1280, 720, isSmooth, logger);
         this.sprites = sprites;
         fonts = loading.Result;
-        UiWorld.Open(sprites, fonts);
+        UiWorld.Open(sprites, fonts, addSprite);
         Controls.input = window.input;
         quads = new QuadList(sprites, fonts);
         _frame = new Frame(quads, sprites);

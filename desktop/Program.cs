@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrel;
 using Tarvex.Desktop;
 using Tarvex.Desktop.Gallery;
@@ -21,8 +22,13 @@ try
             using (var gallery = new GalleryWindow(logger))
                 gallery.Run();
             break;
+        case ["--shots", var folder, var every, var count]:
+            using (var play = new PlayWindow(logger))
+                play.TakeShots(folder, float.Parse(every, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+            break;
         default:
-            logger.Log("The game itself is still missing. ./play --gallery shows its parts.");
+            using (var play = new PlayWindow(logger))
+                play.Run();
             break;
     }
 

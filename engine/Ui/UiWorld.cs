@@ -15,6 +15,7 @@ public static class UiWorld
     private static readonly List<Canvas> Canvases = [];
     private static SpriteSheet? _sprites;
     private static FontSet? _fonts;
+    private static Func<string, bool>? _add;
 
     public static SpriteSheet sprites => _sprites ?? throw new InvalidOperationException("The UI is not open yet.");
     public static FontSet fonts => _fonts ?? throw new InvalidOperationException("The UI is not open yet.");
@@ -25,9 +26,10 @@ public static class UiWorld
     /// <summary>A plain white area.</summary>
     internal static Sprite blank { get; private set; }
 
-    public static void Open(SpriteSheet sprites, FontSet fonts)
+    /// <param name="add">Adds a sprite to the sheet when it is first asked for; false if nobody knows it.</param>
+    public static void Open(SpriteSheet sprites, FontSet fonts, Func<string, bool>? add = null)
     {
-        (_sprites, _fonts) = (sprites, fonts);
+        (_sprites, _fonts, _add) = (sprites, fonts, add);
         if (!sprites.TryFind(Blank, out _))
         {
             sprites.Add(Blank, new ShapePainter(4, 4).Fill(_ => -1, Rgba.White));
@@ -43,11 +45,18 @@ public static class UiWorld
     /// <summary>A name that nobody painted gives a sign that cannot be overlooked, and one line in the log.</summary>
     public static Sprite FindSprite(string name)
     {
-        if (sprites.TryFind(name, out var number))
-            return sprites[number];
+        if (TryFindSprite(name, out var sprite))
+            return sprite;
 
         MissingNames.Report($"sprite {name}");
         return sprites[Missing];
+    }
+
+    public static bool TryFindSprite(string name, out Sprite sprite)
+    {
+        var isKnown = sprites.TryFind(name, out var number) || _add?.Invoke(name) == true && sprites.TryFind(name, out number);
+        sprite = isKnown ? sprites[number] : default;
+        return isKnown;
     }
 
     /// <summary>Adds everything that shows to the list.</summary>

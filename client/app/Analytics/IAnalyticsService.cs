@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>A service outside that collects what happens in the game. It needs a key; without one there is none.</summary>
+public interface IAnalyticsService
+{
+    void Start(string userId, string appVersion);
+    void SetProperty(string name, string value);
+
+    /// <param name="parameters">In order; a name can come twice.</param>
+    void Send(string name, IReadOnlyList<(string name, object value)> parameters);
+}
+
+public interface ITrackerClient
+{
+    void AppStarted(string userId, string appVer);
+    void Track(in Tarvex.Core.TrackEvent evt, in Tarvex.Core.TrackEnvironment env, Tarvex.Core.TrackSecond? second);
+}

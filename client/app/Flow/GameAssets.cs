@@ -1,0 +1,43 @@
+using Game.Art.Sounds;
+using Game.Art.Sprites;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Assets;
+using Vessel.Audio;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>Tells the engine what can be asked for by name. Each part of the game adds its own templates.</summary>
+public static class GameAssets
+{
+    public static void Add()
+    {
+        // Recordings are asked for by path, music by its name.
+        AssetCatalogue.AddSource<SoundClip>(path => SoundBook.Find(path[(path.LastIndexOf('/') + 1)..]));
+
+        AssetCatalogue.Add(new Template(StartScreenView.TemplateName, StartScreenView.Build));
+        AssetCatalogue.Add(new Template(LocationScreenView.TemplateName, LocationScreenView.Build));
+        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.CreationScene, CreationSceneView.Build));
+        SharedSceneView.AddTemplates();
+    }
+
+    public static void Paint(SpriteSheet sprites)
+    {
+        KitSprites.Paint(sprites);
+        Art.Effects.EffectSprites.Paint(sprites);
+    }
+
+    /// <summary>Paints a sprite when it is first asked for, or takes a picture of its model.</summary>
+    /// <returns>False if nobody knows it.</returns>
+    public static bool TryAddSprite(string name)
+    {
+        if (SpriteBook.Find(name) is not { } recipe)
+            return false;
+
+        recipe.AddTo(UiWorld.sprites, name, RenderWorld.pictures);
+        return true;
+    }
+}

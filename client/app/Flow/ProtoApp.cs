@@ -1,0 +1,124 @@
+using Ostrel;
+using Ostrel.Net;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Audio;
+using Vessel.Render;
+using Vessel.Scene;
+using ITimer = Ostrel.ITimer;
+
+namespace Game;
+
+/// <summary>
+/// Where the engine meets the game: builds everything from the first frame to the start of the connection, and passes on frames, pauses and
+/// the end.
+/// </summary>
+public sealed class ProtoApp : Component
+{
+    private const int NormalFrameRate = 30;
+    private const int HighFrameRate = 60;
+
+    private TarvexAppFlow? _flow;
+
+    public required Camera uiCamera { get; init; }
+    public required SoundManager soundManager { get; init; }
+    public required Transform loadingScreenRoot { get; init; }
+    public required PlatformController platform { get; init; }
+    public required IQzLogger logger { get; init; }
+
+    /// <summary>Hears how many frames the player wants in a second.</summary>
+    public Action<int>? setFrameRate { get; init; }
+
+    /// <summary>The scene that is there before all others.</summary>
+    public static SceneObject Build(PlatformController platform, IQzLogger logger, Action<int>? setFrameRate)
+    {
+        var listener = new AudioListener();
+        var sound = new SoundManager { defaultAudioListener = listener };
+        var uiCamera = new Camera { isEnabled = false, order = int.MinValue, flatSize = 1 };
+        var loadingScreens = new SceneObject("Loading screens");
+        return new Template("Game", () => new SceneObject
+        {
+            parts =
+            {
+                new ProtoApp
+                {
+                    uiCamera = uiCamera, soundManager = sound, loadingScreenRoot = loadingScreens.transform, platform = platform, logger = logger,
+                    setFrameRate = setFrameRate,
+                },
+                uiCamera,
+            },
+            children = { new SceneObject("Sound") { parts = { sound, listener } }, loadingScreens },
+        }).Create();
+    }
+
+    protected override void OnAwake() => StartGame().Forget();
+
+    protected override void OnUpdate() => _flow?.Update();
+
+    protected override void OnLateUpdate() => _flow?.LateUpdate();
+
+    protected override void OnPause(bool isPaused)
+    {
+        if (!isPaused)
+            TallyTracker.pauseCounter++;
+    }
+
+    private async Task StartGame()
+    {
+        var container = QzInject.StaticContainer;
+        var timer = new QzUtcTimer();
+        container.Bind(logger);
+        container.Bind<ITimer>(timer);
+        container.Bind<IQzRandomProvider, QzRandomProvider>();
+        container.Bind<TarvexAppView>();
+        var transport = new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false);
+        container.Bind<IVeskNetClient>(transport);
+        transport.Start(0);
+        TarvexCoreProvider.Bind(container, TarvexEnviroment.Production);
+        container.Bind<ISoundManager>(soundManager);
+
+        var net = new TarvexNetwork(logger);
+        var lang = new LangManager(net, LangExtensions.langInfos, DeviceLang.Find());
+        container.Bind<ILangManager>(lang);
+
+        var core = container.Resolve<ITarvexCore>()!;
+        var view = container.Resolve<TarvexAppView>()!;
+        var delaySystem = new AsyncDelaySystem(timer);
+        var startScreen = new StartScreenPresenter(delaySystem, platform);
+        try
+        {
+            (await CreateScreen<StartScreenView>(StartScreenView.TemplateName)).Attach(startScreen);
+            startScreen.ShowImmediate();
+            var locationScreen = new LocationScreenPresenter(core, lang, delaySystem);
+            (await CreateScreen<LocationScreenView>(LocationScreenView.TemplateName)).Attach(locationScreen);
+
+            LocalSettings.IsLowGraphics.changedSignal.Bind(OnGraphicChanged);
+            LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
+
+            var music = new AssetProvider<SoundClip>();
+            var flow = new TarvexAppFlow(
+                core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen, logger,
+                timer, delaySystem);
+            _flow = flow;
+            view.Init(flow, music, uiCamera, logger);
+            flow.scheduler.ScheduleNextTick(soundManager.SetVolumes);
+            using (new TarvexStopwatch("flow loading"))
+                await flow.Load();
+            using (new TarvexStopwatch("view loading"))
+                await view.Load(flow);
+            await flow.Start();
+        }
+        catch (Exception problem)
+        {
+            logger.LogException(problem, "The game does not start");
+            startScreen.ShowProblem($"The game cannot start: {problem.Message}");
+        }
+    }
+
+    private async Task<T> CreateScreen<T>(string template) where T : class =>
+        (await FetchablesHelpers.SafeInstantiateAsync(template, loadingScreenRoot)).go!.Get<T>()!;
+
+    private void OnGraphicChanged() => RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
+
+    private void OnFpsChanged() => setFrameRate?.Invoke(LocalSettings.IsFps60Lock ? HighFrameRate : NormalFrameRate);
+}

@@ -1,0 +1,25 @@
+using Ostrel;
+using TarvexLib;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>The pictures of the interface by name. Each is made when it is first asked for.</summary>
+public sealed class SpriteProvider(IQzLogger logger)
+{
+    private readonly HashSet<string> _missing = [];
+
+    /// <summary>What nobody has painted shows as a sign for tasks.</summary>
+    public Sprite Get(string? spriteName)
+    {
+        if (spriteName is null or "")
+            return UiWorld.FindSprite(Const.Sprites.UiTasks);
+        if (UiWorld.TryFindSprite(spriteName, out var sprite))
+            return sprite;
+
+        // Screens ask again in each redraw.
+        if (_missing.Add(spriteName))
+            logger.LogError($"Sprite {spriteName} not found");
+        return UiWorld.FindSprite(Const.Sprites.UiTasks);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Text;
+using Ostrel;
+using TarvexLib;
+using Vessel.Storage;
+
+namespace Game;
+
+public sealed partial class TarvexAppFlow
+{
+    private const int PlatformSeconds = 30;
+
+    private bool _isFlowStarted;
+
+    /// <summary>Everything that the game reads before it can begin: reference data, scripts, texts.</summary>
+    public async Task Load()
+    {
+        await LoadRefs();
+        ImportantLog("refs loaded");
+        await lang.Load();
+        ImportantLog("lang loaded");
+    }
+
+    public async Task LoadRefs()
+    {
+        var list = Encoding.UTF8.GetString(await LoadFile("refs.txt"));
+        foreach (var file in list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            _core.LoadRefs(await LoadFile(file));
+        _core.InitRefs();
+        _core.LoadScripts(await LoadFile("scripts.bin"));
+    }
+
+    /// <summary>Begins to run the frames, asks what must be asked once, and goes online.</summary>
+    public async Task Start()
+    {
+        _updateFlowSystem.Startup();
+        _lateUpdateFlowSystem.Startup();
+        _isFlowStarted = true;
+
+        // None of these is worth staying offline for.
+        await Try("license shown", ShowLicense);
+        await Try("device checked", TryShowBadDeviceWarning);
+        await Try("platform loaded", () => platform.Load().WithTimeout(PlatformSeconds));
+        await Try("patchnote loaded", TryShowPatchnotes);
+        _runner.Start();
+        ImportantLog("runner started");
+    }
+
+    public void Update()
+    {
+        if (_isFlowStarted)
+            _updateFlowSystem.Execute();
+    }
+
+    public void LateUpdate()
+    {
+        if (_isFlowStarted)
+            _lateUpdateFlowSystem.Execute();
+    }
+
+    public async Task ShowLicense()
+    {
+        await delayer.nextTick;
+        if (Preferences.HasKey(PreferenceKey.License))
+            return;
+
+        var license = popupFactory.License();
+        license.SetImportant();
+        await popup.ShowPopup(license);
+        Preferences.Set(PreferenceKey.License, 1);
+        Preferences.Save();
+    }
+
+    public async Task TryShowBadDeviceWarning()
+    {
+        if (!platform.isLowEndDevice || LocalSettings.IsDeviceWarningDisabled)
+            return;
+
+        await popupFactory.ShowMessage(
+            Lang.Tr(Terms.UiDeviceWarning), $"{Lang.Tr(Terms.UiDeviceWarningText1)}\n\n{Lang.Tr(Terms.UiDeviceWarningText2)}\n");
+        LocalSettings.IsDeviceWarningDisabled.Set(true);
+        LocalSettings.IsLowGraphics.Set(true);
+    }
+
+    public async Task TryShowPatchnotes()
+    {
+        if ((int)platform.build == LocalSettings.LastBuildNumberForPatchnotes)
+            return;
+
+        LocalSettings.LastBuildNumberForPatchnotes.Set((int)platform.build);
+        await popupFactory.ShowPatchnotes();
+    }
+
+    /// <summary>Closes the uppermost popup, or asks whether to leave the game.</summary>
+    public async Task OnBackPressed()
+    {
+        if (popup.isAnyOpened && !lockManager.hasLock && !popup.IsOpenedAndActive<LicensePopupPresenter>())
+            popup.OnBackClicked();
+        else if (await popupFactory.ShowQuitAppDialog())
+            QuitGame();
+    }
+
+    /// <summary>For a popup that must be gone within the call.</summary>
+    public void ForceUpdatePopups() => _popupAnimationProxySystem.Execute();
+
+    /// <summary>The steps of the start and of each connection.</summary>
+    public void ImportantLog(string message) => logger.Log(message);
+
+    public void Admin_SetBankDisabled() => isBankDisabled = true;
+
+    public void QuitGame() => platform.QuitGame();
+
+    private async Task<byte[]> LoadFile(string name)
+    {
+        var bytes = await net.LoadFile(name);
+        return bytes.Length > 0 ? bytes : throw new ConnectionException($"Failed to load {name}");
+    }
+
+    private async Task Try(string step, Func<Task> run)
+    {
+        try
+        {
+            await run();
+            ImportantLog(step);
+        }
+        catch (Exception problem)
+        {
+            logger.LogException(problem, $"Not {step}");
+        }
+    }
+}

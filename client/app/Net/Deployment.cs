@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Ostrel;
+
+namespace Game;
+
+/// <summary>
+/// What differs between two installations: where the servers are, the keys of outside services, where the player's files lie. Without a file
+/// of settings everything is on this machine.
+/// </summary>
+public sealed record Deployment
+{
+    private static readonly JsonSerializerOptions Format = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip };
+
+    public static Deployment current { get; set; } = new();
+
+    /// <summary>One of <see cref="Game.ServerMode"/>.</summary>
+    public string serverMode { get; init; } = ServerMode.Local;
+
+    public string dataFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex");
+
+    public ushort localAccountPort { get; init; } = 10000;
+    public ushort localLeaderboardPort { get; init; } = 10700;
+    public ushort localTradePort { get; init; } = 12100;
+
+    /// <summary>The distant services: by server mode, then by region.</summary>
+    public Dictionary<string, Dictionary<string, string>> accountServers { get; init; } = [];
+    public Dictionary<string, Dictionary<string, string>> leaderboardServers { get; init; } = [];
+    public Dictionary<string, Dictionary<string, string>> tradeServers { get; init; } = [];
+
+    /// <summary>Pages that the game opens in the browser. An empty one stays closed.</summary>
+    public string storeUrl { get; init; } = "";
+    public string newsUrl { get; init; } = "";
+    public string russianNewsUrl { get; init; } = "";
+
+    /// <returns>None, with a line in the log, if the file says something that we cannot use.</returns>
+    public static Deployment? TryRead(string file, IQzLogger logger)
+    {
+        try
+        {
+            var deployment = JsonSerializer.Deserialize<Deployment>(File.ReadAllBytes(file), Format) ?? new Deployment();
+            if (!ServerMode.All.Contains(deployment.serverMode))
+                throw new JsonException($"there is no server mode {deployment.serverMode}");
+
+            // Secrets travel to these.
+            var open = deployment.GetAddresses().FirstOrDefault(address => !IsSafe(address));
+            return open is null ? deployment : throw new JsonException($"{open} is neither https nor on this machine");
+        }
+        catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
+        {
+            logger.LogError($"Cannot use {file}: {problem.Message}");
+            return null;
+        }
+    }
+
+    private static bool IsSafe(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+
+    private IEnumerable<string> GetAddresses() =>
+        new[] { accountServers, leaderboardServers, tradeServers }.SelectMany(modes => modes.Values).SelectMany(regions => regions.Values);
+}

@@ -1,0 +1,151 @@
+using Ostrel;
+
+namespace Game;
+
+/// <summary>The player's accounts on this device: one for each region, and the region that is played.</summary>
+public sealed class LocalCredentialsStorage
+{
+    private const byte CurrentVersion = 2;
+    private const byte FirstVersion = 1;
+    private const uint SecretSize = 16;
+
+    private readonly string _path;
+
+    // Accounts that the player gave up for others. No request uses them; they are the way back until the other one has arrived.
+    private readonly string _asidePath;
+    private readonly Dictionary<string, CredsEntry> _credsEntries = [];
+    private readonly Dictionary<string, CredsEntry> _asideEntries = [];
+    private readonly IQzLogger _logger;
+    private string _currentRegion = "";
+
+    public LocalCredentialsStorage(string folder, IQzLogger logger)
+    {
+        _logger = logger;
+        _path = Path.Combine(folder, "creds.bin");
+        _asidePath = Path.Combine(folder, "creds.aside.bin");
+        Read(_path, _credsEntries, ref _currentRegion);
+        var noRegion = "";
+        Read(_asidePath, _asideEntries, ref noRegion);
+    }
+
+    public string region => _currentRegion;
+    public bool isCurrentRegionSet => _currentRegion != "";
+    public bool isSet => IsSetFor(_currentRegion);
+    public Guid guid => Find(_currentRegion)?.guid ?? Guid.Empty;
+    public VeskSpan auth => Find(_currentRegion)?.auth ?? VeskSpan.empty;
+    public string userId => Find(_currentRegion)?.userId ?? "-";
+
+    public bool IsSetFor(string region) => _credsEntries.ContainsKey(region);
+    public CredsEntry UncheckedGetFor(string region) => _credsEntries[region];
+    public CredsEntry? Find(string region) => _credsEntries.TryGetValue(region, out var entry) ? entry : null;
+
+    /// <summary>Keeps a new account, which is the current one from now on.</summary>
+    public void Set(string region, Guid guid, VeskSpan auth)
+    {
+        _credsEntries[region] = new CredsEntry(region, guid, auth.Clone());
+        SetCurrentRegion(region);
+        if (_asideEntries.Remove(region))
+            Write(_asidePath, _asideEntries, "");
+    }
+
+    public void SetCurrentRegion(string region)
+    {
+        _currentRegion = region;
+        Save();
+    }
+
+    public void DeleteCurrent()
+    {
+        if (Find(_currentRegion) is not { } entry)
+            return;
+
+        _asideEntries[entry.region] = entry;
+        Write(_asidePath, _asideEntries, "");
+        _credsEntries.Remove(entry.region);
+        SetCurrentRegion("");
+    }
+
+    public void Save() => Write(_path, _credsEntries, _currentRegion);
+
+    private static void Write(string path, Dictionary<string, CredsEntry> entries, string currentRegion)
+    {
+        var stream = new VeskWriteStream(1024);
+        stream.WriteU8(CurrentVersion);
+        stream.WriteString(currentRegion);
+        stream.WriteLEB((uint)entries.Count);
+        foreach (var entry in entries.Values)
+        {
+            stream.WriteString(entry.region);
+            stream.WriteGuid(entry.guid);
+            stream.WriteBytes(entry.auth);
+        }
+
+        // A crash in between leaves the old file whole.
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var fresh = path + ".new";
+        File.Delete(fresh);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(fresh, options))
+        {
+            file.Write(stream.span.AsSpan());
+            file.Flush(flushToDisk: true);
+        }
+
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
+    private void Read(string path, Dictionary<string, CredsEntry> entries, ref string currentRegion)
+    {
+        if (!File.Exists(path))
+            return;
+
+        try
+        {
+            Read(new VeskReadStream(File.ReadAllBytes(path)), entries, ref currentRegion);
+        }
+        catch (Exception problem)
+        {
+            _logger.LogError($"{path} is damaged, and kept as {path}.damaged: {problem.Message}");
+            TryKeep(path);
+        }
+    }
+
+    private static void Read(VeskReadStream stream, Dictionary<string, CredsEntry> entries, ref string currentRegion)
+    {
+        switch (stream.ReadU8())
+        {
+            case FirstVersion:
+                currentRegion = ReadEntry(stream, entries);
+                break;
+            case CurrentVersion:
+                currentRegion = stream.ReadString();
+                for (var left = stream.ReadLEB(); left > 0; left--)
+                    ReadEntry(stream, entries);
+                break;
+            case var version:
+                throw new InvalidDataException($"unknown version {version}");
+        }
+    }
+
+    private static string ReadEntry(VeskReadStream stream, Dictionary<string, CredsEntry> entries)
+    {
+        var entry = new CredsEntry(region: stream.ReadString(), guid: stream.ReadGuid(), auth: stream.ReadBytes(SecretSize));
+        entries.Add(entry.region, entry);
+        return entry.region;
+    }
+
+    private void TryKeep(string path)
+    {
+        try
+        {
+            File.Copy(path, path + ".damaged", overwrite: true);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            _logger.LogException(problem);
+        }
+    }
+}

@@ -1,0 +1,212 @@
+using System.Net.NetworkInformation;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>The connection as settings and the choice of servers see it.</summary>
+public interface ITarvexRunner
+{
+    string region { get; }
+    bool isCurrentRegionSet { get; }
+    void DeleteCredsAndRestart();
+    void SetRegionAndRestart(string region);
+}
+
+/// <summary>Brings the player online and keeps them there: region, login, session. Each failure is told, and then tried again.</summary>
+public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
+{
+    public enum State
+    {
+        Initializing = 0,
+        Starting = 1,
+        Connecting = 2,
+        WaitingOnline = 3,
+        Running = 4,
+    }
+
+    // A server that drops everybody at once would be asked again in each frame.
+    private const int PauseMs = 500;
+
+    private readonly TarvexAppFlow _flow;
+    private readonly ITarvexCore _core;
+    private readonly PopupFactory _pf;
+    private readonly PlatformController _pl;
+    private readonly IQzLogger _logger;
+    private readonly ITrackerClient _tracker;
+    private readonly IAsyncDelayer _delayer;
+    private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
+    private readonly LocalCredentialsStorage _creds;
+    private State _internalState;
+    private int _attempt;
+
+    public TarvexRunnerSystem(
+        TarvexAppFlow flow, ITarvexCore core, PopupFactory pf, PlatformController pl, ITarvexNetwork net, IQzLogger logger, ITrackerClient tracker,
+        IAsyncDelayer delayer)
+    {
+        (_flow, _core, _pf, _pl, _logger, _tracker, _delayer) = (flow, core, pf, pl, logger, tracker, delayer);
+        logger.Log($"Server mode set to: {ServerMode.Current}");
+        _creds = new LocalCredentialsStorage(Deployment.current.dataFolder, logger);
+        authApi = new AuthApi(pl, net, _creds, Regions.Servers[ServerMode.Current], logger);
+    }
+
+    public AuthApi authApi { get; }
+    public LocalCredentialsStorage creds => _creds;
+    public IQzSignal changed => _changedSignal;
+    public string status => $"{_internalState} [{_core.sessionStatus}]";
+    public string userId => _creds.userId;
+    public string region => _creds.region;
+    public bool isCurrentRegionSet => _creds.isCurrentRegionSet;
+
+    private State state
+    {
+        get => _internalState;
+        set
+        {
+            _internalState = value;
+            _changedSignal.Emit();
+        }
+    }
+
+    public void Start() => state = State.Starting;
+
+    public void Execute()
+    {
+        switch (state)
+        {
+            case State.Starting:
+                Connect();
+                break;
+            case State.WaitingOnline:
+                _core.Update();
+                if (_core.sessionStatus == SessionStatus.Down)
+                    ShowErrorAndConnect();
+                else if (_core.sessionStatus == SessionStatus.Online)
+                    state = State.Running;
+                break;
+            case State.Running:
+                _core.Update();
+                if (_core.sessionStatus == SessionStatus.Down)
+                    Connect(PauseMs);
+                break;
+        }
+    }
+
+    public void DeleteCredsAndRestart()
+    {
+        _creds.DeleteCurrent();
+        Connect();
+    }
+
+    public void SetRegionAndRestart(string region)
+    {
+        _creds.SetCurrentRegion(region);
+        Connect();
+    }
+
+    /// <summary>Ends whatever attempt still runs.</summary>
+    private async void Connect(int pauseMs = 0)
+    {
+        var attempt = ++_attempt;
+        _core.Stop();
+        state = State.Connecting;
+        try
+        {
+            if (pauseMs > 0)
+                await _delayer.DelayMs(pauseMs);
+            if (attempt != _attempt)
+                return;
+
+            var credentials = await GetCreds();
+            if (attempt != _attempt)
+                return;
+
+            _flow.ImportantLog("creds loaded");
+            _tracker.AppStarted(credentials.guid.ToZBase32(), _pl.build.ToPooledString());
+            _core.Run(credentials, authApi.isTcpAllowed);
+            state = State.WaitingOnline;
+        }
+        catch (Exception problem)
+        {
+            if (attempt == _attempt)
+                await TellAndRetry(problem, attempt);
+        }
+    }
+
+    private async Task<TarvexCredentials> GetCreds()
+    {
+        if (ServerMode.Current == ServerMode.Local)
+            await (QzInject.StaticContainer.ResolveOrDefault<ILocalServer>()?.EnsureRunning() ?? Task.CompletedTask);
+        else if (!NetworkInterface.GetIsNetworkAvailable())
+            throw new ConnectionException("Internet NotReachable");
+
+        var chosen = isCurrentRegionSet ? region : ChooseRegion();
+        _logger.Log($"Region {chosen}");
+        return await authApi.Auth(chosen, _core.needReload);
+    }
+
+    /// <summary>On this machine all regions are the same server, so nobody is asked.</summary>
+    private string ChooseRegion() => ServerMode.Current == ServerMode.Local ? Regions.Europe : authApi.allRegions[0];
+
+    private async Task TellAndRetry(Exception problem, int attempt)
+    {
+        try
+        {
+            await Tell(problem, attempt);
+        }
+        catch (Exception failure)
+        {
+            // Without its popup, it would be tried again in the next frame.
+            _logger.LogException(failure);
+            await _delayer.DelayMs(PauseMs);
+        }
+
+        if (attempt == _attempt && problem is not BannedException)
+            state = State.Starting;
+    }
+
+    private async Task Tell(Exception problem, int attempt)
+    {
+        if (problem is TarvexException)
+            _logger.Log(problem.Message);
+        else
+            _logger.LogException(problem);
+
+        switch (problem)
+        {
+            case MaintenanceException:
+                await _pf.ShowMaintenance();
+                break;
+            case UpgradeException:
+                await _pf.ShowUpgrade();
+                _pl.OpenUrl(Deployment.current.storeUrl);
+                break;
+            case ConflictException conflict:
+                var loadsSaved = await _pf.ShowBindConflict(conflict.conflict);
+                if (attempt != _attempt)
+                    return;
+                if (loadsSaved)
+                    _creds.DeleteCurrent();
+                else
+                    _pl.LogOutAndIgnore();
+                break;
+            case BannedException:
+                await _pf.ShowMessage(Lang.Tr(Terms.ServerBan), Lang.Tr(Terms.ServerBanText));
+                _flow.QuitGame();
+                break;
+            default:
+                await _pf.ShowConnectionError();
+                break;
+        }
+    }
+
+    private async void ShowErrorAndConnect()
+    {
+        var attempt = ++_attempt;
+        state = State.Initializing;
+        await _pf.ShowConnectionError();
+        if (attempt == _attempt)
+            Connect();
+    }
+}

@@ -1,0 +1,54 @@
+using Ostrel;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <inheritdoc cref="ISceneLoader"/>
+public sealed class SceneLoader(TarvexAppView view, ISoundManager audio, IQzLogger logger) : ISceneLoader
+{
+    private readonly Dictionary<SceneType, SceneObject> _sceneDummies = [];
+    private ISceneView? _currentView;
+    private TarvexFetchableAsset _currentSceneAsset;
+
+    public async Task LoadScene(SceneType sceneType, IScenePresenter presenter)
+    {
+        logger.Log($"loading scene {sceneType}");
+        if (!_sceneDummies.TryGetValue(sceneType, out var holder))
+            _sceneDummies[sceneType] = holder = new SceneObject(sceneType.ToString());
+
+        holder.SetActive(false);
+        _currentSceneAsset = await FetchablesHelpers.SafeInstantiateAsync($"{sceneType}Scene", holder.transform);
+        if (_currentSceneAsset.go!.Get<ISceneView>() is not { } scene)
+        {
+            _currentSceneAsset.Destroy();
+            throw new InvalidOperationException($"The template of {sceneType} is no scene.");
+        }
+
+        _currentView = scene;
+        scene.Init(view.uiCamera);
+        holder.SetActive(true);
+        audio.SetListener(scene.audioListener);
+        await scene.Attach(presenter);
+    }
+
+    public Task UnloadScene()
+    {
+        if (_currentView is not { } scene)
+            return Task.CompletedTask;
+
+        // Also when it fails to say goodbye, it must go.
+        _currentView = null;
+        try
+        {
+            scene.Detach();
+        }
+        finally
+        {
+            _currentSceneAsset.Destroy();
+            audio.SetListener(null);
+        }
+
+        return Task.CompletedTask;
+    }
+}

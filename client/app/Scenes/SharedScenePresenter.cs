@@ -1,0 +1,22 @@
+using Ostrel;
+using TarvexLib;
+
+namespace Game;
+
+public interface ISharedSceneView : ITarvexView
+{
+    /// <summary>Adds what shows the messages that float over all scenes.</summary>
+    void InitViewSystems(CompoundSystem group, INotificationRegistry registry);
+}
+
+/// <summary>What lies over every scene: popups and messages.</summary>
+public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePresenter<ISharedSceneView>
+{
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        var systems = new CompoundSystem();
+        _view!.InitViewSystems(systems, flow.notificationRegistry);
+        flow.sharedUpdateSystemContainer.SetSystem(systems);
+    }
+}

@@ -1,0 +1,108 @@
+using Ostrel;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Assets;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedSceneView
+{
+    private const float ShadeAlpha = 0.6f;
+    private const float RiseHeight = 40;
+    private const float SinkHeight = 20;
+
+    /// <summary>All popups of the game.</summary>
+    private static readonly PopupKind[] Popups =
+    [
+        PopupKind.Of<MessagePopupPresenter>(MessagePopupView.Build, isOnTop: true),
+        PopupKind.Of<ConfirmPopupPresenter>(ConfirmPopupView.Build, isOnTop: true),
+        PopupKind.Of<LicensePopupPresenter>(LicensePopupView.Build, isOnTop: true),
+        PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
+        PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),
+    ];
+
+    // It comes fast and settles softly.
+    private static readonly TarvexPopupAnimation OpenAnimation = new(0.22f, Soft(0, ShadeAlpha), Soft(0, 1), Soft(-RiseHeight, 0));
+    private static readonly TarvexPopupAnimation CloseAnimation = new(0.14f, Hard(ShadeAlpha, 0), Hard(1, 0), Hard(0, -SinkHeight));
+
+    private QzInject.Lazy<TarvexAppView> _lazyView;
+
+    /// <summary>In the order of the kinds.</summary>
+    public required IReadOnlyList<TarvexPopupContainer> popupContainers { get; init; }
+
+    public required Canvas uiCanvas { get; init; }
+    public required Canvas importantUiCanvas { get; init; }
+    public required Canvas uiNotifyCanvas { get; init; }
+    public required Canvas tooltipCanvas { get; init; }
+
+    public static void AddTemplates()
+    {
+        foreach (var kind in Popups)
+            AssetCatalogue.Add(new Template(kind.name, kind.build));
+        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.SharedScene, Build));
+    }
+
+    public static SceneObject Build()
+    {
+        var view = new SharedSceneView
+        {
+            popupContainers = [.. Popups.Select(CreateContainer)],
+            uiCanvas = new Canvas { planeDistance = 100, order = 150 },
+            importantUiCanvas = new Canvas { planeDistance = 30, order = 250 },
+            uiNotifyCanvas = new Canvas { planeDistance = 20, order = 260 },
+            tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
+        };
+        var scene = new SceneObject
+        {
+            parts = { view },
+            children =
+            {
+                new SceneObject("Popups") { parts = { view.uiCanvas } },
+                new SceneObject("Important popups") { parts = { view.importantUiCanvas } },
+                new SceneObject("Messages") { parts = { view.uiNotifyCanvas } },
+                new SceneObject("Tooltip") { parts = { view.tooltipCanvas } },
+            },
+        };
+        foreach (var (kind, container) in Popups.Zip(view.popupContainers))
+            (kind.isOnTop ? view.importantUiCanvas : view.uiCanvas).sceneObject.children.Add(container.sceneObject.Everywhere());
+        return scene;
+    }
+
+    public void InitViewSystems(CompoundSystem group, INotificationRegistry registry)
+    {
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        foreach (var (kind, container) in Popups.Zip(popupContainers))
+        {
+            // It hides itself when it is created; later that would hide its first popup.
+            container.EnsureCreated();
+            kind.bind(_lazyView.instance!.popupRegistry, container);
+        }
+    }
+
+    private static TarvexPopupContainer CreateContainer(PopupKind kind)
+    {
+        var shade = PanelParts.Fill(KitColors.Black);
+        shade.isTouchable = true;
+        var button = new TarvexButton();
+        shade.sceneObject.Add(button);
+        var group = new CanvasGroup();
+        var container = new TarvexPopupContainer
+        {
+            assetRef = new AssetReference(kind.name), shadeGO = shade.sceneObject, shadeCanvasGroup = group, shadeImage = shade, shadeButton = button,
+            openAnimation = OpenAnimation, closeAnimation = CloseAnimation,
+        };
+        _ = new SceneObject(kind.name) { parts = { container, group }, children = { shade.sceneObject.Everywhere() } };
+        return container;
+    }
+
+    private static Curve Soft(float from, float to) => new(new CurveKey(0, from, 0, 3 * (to - from)), new CurveKey(1, to));
+
+    private static Curve Hard(float from, float to) => new(new CurveKey(0, from), new CurveKey(1, to, 3 * (to - from)));
+}

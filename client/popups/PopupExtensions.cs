@@ -1,0 +1,35 @@
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Shows popups, and answers when they have closed.</summary>
+public static class PopupExtensions
+{
+    public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg) => factory.popup.ShowPopup(factory.Message(title, msg));
+
+    public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg, string okLabel) =>
+        factory.popup.ShowPopup(factory.Message(title, msg, okLabel));
+
+    public static Task ShowMaintenance(this PopupFactory factory) =>
+        factory.ShowImportant(Terms.ServerMaintenance, Terms.ServerMaintenanceText);
+
+    public static Task ShowUpgrade(this PopupFactory factory) => factory.ShowImportant(Terms.ServerUpgrade, Terms.ServerUpgradeText);
+
+    public static Task ShowConnectionError(this PopupFactory factory) => factory.ShowImportant(Terms.ServerError, Terms.ServerErrorText);
+
+    public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) => factory.popup.ShowPopup(factory.Confirm(title, msg));
+
+    public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg, string okLabel, string cancelLabel) =>
+        factory.popup.ShowPopup(factory.Confirm(title, msg, okLabel, cancelLabel));
+
+    public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
+        factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));
+
+    public static Task ShowPatchnotes(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Patchnotes());
+
+    public static Task<bool> ShowBindConflict(this PopupFactory factory, ServerConflict conflict) =>
+        factory.popup.ShowPopup(factory.BindConflict(conflict));
+
+    private static Task ShowImportant(this PopupFactory factory, string title, string text) =>
+        factory.popup.ShowPopupAsync(factory.Message(Lang.Tr(title), Lang.Tr(text)).SetImportant());
+}

@@ -1,0 +1,34 @@
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Tells once what a new build has brought.</summary>
+public sealed class PatchnotesPopupPresenter : TarvexPopupPresenter
+{
+    private readonly PlatformController _platform;
+    private readonly ILangManager _lang;
+
+    public PatchnotesPopupPresenter(PlatformController platform, ISoundManager sound, ILangManager lang, IReactiveNodeSystem queue) : base(sound, queue)
+    {
+        (_platform, _lang) = (platform, lang);
+        title = Lang.Tr(Terms.UiPatchnote, [platform.appVersion]);
+        text = Lang.Tr(Terms.UiPatchnoteDesc, ["—".Paint(Colors.Default.GreenLight)]);
+        blogBtn = new TarvexTextButtonPresenter(queue);
+        blogBtn.SetText(Lang.Tr(Terms.UiPatchnoteBlogBtn));
+        okBtn = new TarvexTextButtonPresenter(queue);
+        okBtn.SetText(Lang.Tr(Terms.UiOkButton));
+    }
+
+    public string title { get; }
+    public string text { get; }
+    public TarvexTextButtonPresenter blogBtn { get; }
+    public TarvexTextButtonPresenter okBtn { get; }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(okBtn.onClick, OnCloseClicked);
+        Bind(blogBtn.onClick, () => _platform.OpenUrl(
+            _lang.currentLangKey == "ru" ? Deployment.current.russianNewsUrl : Deployment.current.newsUrl));
+    }
+}
