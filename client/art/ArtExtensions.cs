@@ -21,8 +21,8 @@ public static class ArtExtensions
         rig.transform.SetParent(owner.transform, keepsWorldPlace: false);
         rig.Build(Skeleton.Humanoid);
 
-        AddSkin(owner, rig, model.surface, DrawParts.Surface);
-        AddSkin(owner, rig, model.hull, DrawParts.Shadow | DrawParts.Outline | DrawParts.NoSurface);
+        AddSkin(owner, "Body", rig, model.surface, DrawParts.Surface);
+        AddSkin(owner, "Outline", rig, model.hull, DrawParts.Shadow | DrawParts.Outline | DrawParts.NoSurface);
 
         var animator = owner.Add<Animator>();
         (animator.rig, animator.table) = (rig, VavMotion.Table);
@@ -69,9 +69,11 @@ public static class ArtExtensions
         }
     }
 
-    private static void AddSkin(SceneObject owner, Rig rig, MeshData mesh, DrawParts parts)
+    // On objects of their own, so that a figure can be hidden and live on.
+    private static void AddSkin(SceneObject owner, string name, Rig rig, MeshData mesh, DrawParts parts)
     {
-        var renderer = owner.Add<SkinnedMeshRenderer>();
+        var renderer = new SceneObject(name).Add<SkinnedMeshRenderer>();
+        renderer.transform.SetParent(owner.transform, keepsWorldPlace: false);
         (renderer.rig, renderer.mesh, renderer.parts) = (rig, mesh, parts);
     }
 

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+public static class FieldPlacementExtensions
+{
+    public static Vector2 GetPosition(this ITarvexPlacement placement) => new((float)placement.x, (float)placement.y);
+
+    public static float GetRotation(this ITarvexPlacement placement) => (float)placement.r;
+}
+
+public static partial class ArenaEntityExtensions
+{
+    private const int TicksPerSecond = 10;
+    private const float FullTurn = 360;
+
+    /// <summary>For what stands still.</summary>
+    public static void PlaceStatic(this ArenaEntity entity, ITarvexPlacement placement)
+    {
+        entity.RemoveDynamicPlacementComp();
+        entity.SetStaticPlacement(new ArenaPlacement(placement.GetPosition(), placement.GetRotation()));
+    }
+
+    /// <summary>For an agent: it walks there from where it was.</summary>
+    public static void PlaceDynamic(this ArenaEntity entity, ArenaAgentComponent agent, ITarvexPlacement placement, ITarvexTime time)
+    {
+        entity.RemoveStaticPlacementComp();
+        var isNew = entity.dynamicPlacementComp is null;
+        var dynamic = entity.EnsureDynamicPlacementComp();
+        var fieldEntity = entity.space.world.GetFieldEntityFor(entity);
+
+        var next = new ArenaPlacement(placement.GetPosition(), fieldEntity is null ? placement.GetRotation() : entity.DeduceRotation(fieldEntity, placement));
+        // Whoever has just come stands where he is. The way from the corner of the field would carry him on beyond it.
+        dynamic.prev = isNew ? next : dynamic.next;
+        dynamic.next = next;
+        dynamic.dir = next.position - dynamic.prev.position;
+        dynamic.speed = dynamic.dir.Length() * TicksPerSecond;
+
+        agent.view.util.SetLegsAngle(fieldEntity?.battleMode is null ? 0 : NormalizeAngle(next.rotation + dynamic.dir.Angle()));
+        agent.view.SetSpeed(dynamic.speed);
+
+        // News have caught up with what was guessed: go on from where the agent is seen.
+        if (entity.extraPlacementComp is { } extra && extra.tick <= time.serverTick)
+        {
+            dynamic.prev = extra.next;
+            entity.RemoveExtraPlacementComp();
+        }
+    }
+
+    /// <summary>A mob that is after the player looks at where the player is seen, which is ahead of what the server knows.</summary>
+    public static float DeduceRotation(this ArenaEntity entity, ITarvexFieldEntity fieldEntity, ITarvexPlacement placement)
+    {
+        var world = entity.space.world;
+        var target = fieldEntity.attackTarget?.id ?? fieldEntity.agro?.target ?? 0;
+        return fieldEntity is { battleMode: not null, mob: not null, player: null } && target == world.myAgent.id
+            && entity.instanceComp?.sceneObject is { } self && world.meArena?.instanceComp?.sceneObject is { } me
+            ? -(me.transform.position - self.transform.position).XZ().Angle()
+            : placement.GetRotation();
+    }
+
+    /// <summary>Lifts an angle to 0 at least.</summary>
+    public static float NormalizeAngle(float angle)
+    {
+        while (angle < 0)
+            angle += FullTurn;
+        return angle;
+    }
+}

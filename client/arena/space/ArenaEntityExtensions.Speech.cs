@@ -1,0 +1,21 @@
+using System.Numerics;
+using Ostrel;
+using TarvexLib;
+
+namespace Game;
+
+public static partial class ArenaEntityExtensions
+{
+    private static readonly Vector2 SpeechShift = new(0, 25);
+
+    /// <summary>One bubble at a time: who speaks already is not interrupted.</summary>
+    public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, string term)
+    {
+        if (entity.speechComp is null && entity.agentComp is { view: var view })
+            entity.SetSpeech(notifications.Show(view, NotificationType.Speech, new NotifyInfo(Lang.Tr(term), view.anchor, SpeechShift)));
+    }
+
+    /// <summary>Says one of the terms.</summary>
+    public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, IReadOnlyList<string> terms) =>
+        entity.TryShowSpeech(notifications, entity.space.world.random.Element(terms));
+}

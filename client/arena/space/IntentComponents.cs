@@ -1,0 +1,90 @@
+using System.Numerics;
+using Tarvex.Core;
+
+namespace Game;
+
+public enum ActionIntentType
+{
+    Attack = 0,
+    Reload = 1,
+    Interact = 2,
+    Poo = 3,
+    Charm = 4,
+}
+
+public enum GrenadeIntentType
+{
+    Drop = 0,
+    Aim = 1,
+    Throw = 2,
+}
+
+[SpaceComponent(1)]
+public sealed partial class IntentMoveComponent : VesselComponent<IntentEntity>
+{
+    /// <summary>In the directions of the field, not of the screen.</summary>
+    public Vector2 dir;
+}
+
+[SpaceComponent(2)]
+public sealed partial class IntentActionComponent : VesselComponent<IntentEntity>
+{
+    public ActionIntentType type;
+
+    /// <summary>An entity of the field, or 0.</summary>
+    public uint target;
+}
+
+[SpaceComponent(3)]
+public sealed partial class IntentEnterBattleModeComponent : VesselComponent<IntentEntity>;
+
+/// <summary>As soon as the time for it has come.</summary>
+[SpaceComponent(4)]
+public sealed partial class IntentLeaveBattleModeComponent : VesselComponent<IntentEntity>;
+
+/// <summary>Opens the screen of an entity of the field: what a chest holds, what a shop sells.</summary>
+[SpaceComponent(5)]
+public sealed partial class IntentPopupComponent : VesselComponent<IntentEntity>
+{
+    public uint target;
+}
+
+[SpaceComponent(7)]
+public sealed partial class IntentGrenadeComponent : VesselComponent<IntentEntity>
+{
+    /// <summary>On the field.</summary>
+    public Vector2 point;
+    public GrenadeIntentType type;
+}
+
+/// <summary>Into the hiding place or out of it.</summary>
+[SpaceComponent(8)]
+public sealed partial class IntentStealthComponent : VesselComponent<IntentEntity>;
+
+[SpaceComponent(9)]
+public sealed partial class IntentEmoteComponent : VesselComponent<IntentEntity>
+{
+    public ActivityType type;
+}
+
+[SpaceComponent(10)]
+public sealed partial class IntentConsumeComponent : VesselComponent<IntentEntity>
+{
+    public ITarvexInventorySlot slot = null!;
+}
+
+/// <summary>How the player did in a match that is over.</summary>
+[SpaceComponent(11)]
+public sealed partial class IntentOpenMatchRewardPopupComponent : VesselComponent<IntentEntity>
+{
+    public uint infoId;
+    public uint points;
+    public uint place;
+    public uint playersKills;
+    public uint mobKills;
+    public uint deaths;
+    public uint score;
+
+    /// <summary>Where the rewards lie in the inbox.</summary>
+    public IReadOnlyList<uint> inbox = [];
+}
