@@ -56,16 +56,21 @@ public static class ArtExtensions
     /// <summary>Scenery, steam and light. Who stands there is added apart.</summary>
     public static void AddPlace(this SceneObject owner, Place place)
     {
-        AddScenery(owner, place.ground, DrawParts.Surface);
-        AddScenery(owner, place.objects, DrawParts.Shadow);
+        owner.AddScenery(place);
         RenderWorld.lighting = new Lighting();
         place.light(RenderWorld.lighting);
+    }
+
+    public static void AddScenery(this SceneObject owner, Place place)
+    {
+        AddScenery(owner, place.ground, DrawParts.Surface);
+        AddScenery(owner, place.objects, DrawParts.Shadow);
         foreach (var (vent, size) in place.vents)
         {
             var steam = new SceneObject("Steam");
             steam.transform.SetParent(owner.transform, keepsWorldPlace: false);
             (steam.transform.localPosition, steam.transform.localScale) = (vent, new Vector3(size));
-            steam.AddEffect("FX_Steam").Play();
+            steam.AddEffect("FX_Steam").playsAtOnce = true;
         }
     }
 

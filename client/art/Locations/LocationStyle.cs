@@ -33,6 +33,9 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     private static readonly LocationStyle Farm = new(Palette.D1, Floor.Meadow, 1, Sunny);
 
+    /// <summary>The hour makes no difference there.</summary>
+    public bool isIndoors => floor == Floor.Planks;
+
     public Action<Lighting> light { get; init; } = _ => { };
 
     /// <summary>Where nothing may grow, since a house comes there.</summary>

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Moves and colours the sun, and lights everything that it does not reach.</summary>
+public sealed class SunPainter : Component
+{
+    public Light? sunLight;
+
+    public void Apply(WeatherConfig config, float hour)
+    {
+        var share = hour / WeatherConfig.HoursPerDay;
+        if (sunLight is not null)
+        {
+            var color = config.sunColor.At(share).AsVector3();
+            sunLight.transform.rotation = Projection.Euler(config.sunPitch.At(hour), config.sunDirection.At(hour));
+            // The colour is meant as the screen shows it.
+            (sunLight.color, sunLight.intensity) = (color * color, config.sunIntensity.At(hour));
+        }
+
+        RenderWorld.lighting.SetAmbient(config.ambientColor.At(share).AsVector3());
+    }
+}
+
+public sealed class FogPainter : Component
+{
+    private static readonly int FogNearDistance = ShaderProperty.IdOf("_FogNearDistance");
+    private static readonly int FogFarDistance = ShaderProperty.IdOf("_FogFarDistance");
+    private static readonly int FogColor = ShaderProperty.IdOf("_FogColor");
+    private static readonly int FogFactor = ShaderProperty.IdOf("_FogFactor");
+    private static readonly int FogGColor = ShaderProperty.IdOf("_FogGColor");
+    private static readonly int Gradient = ShaderProperty.IdOf("_Gradient");
+    private static readonly int Slide = ShaderProperty.IdOf("_Slide");
+
+    public void Apply(WeatherConfig config, float hour)
+    {
+        var (globals, share) = (RenderWorld.globals, hour / WeatherConfig.HoursPerDay);
+        globals.Set(FogNearDistance, config.fogNear.At(hour));
+        globals.Set(FogFarDistance, config.fogFar.At(hour));
+        globals.Set(FogColor, config.fogColor.At(share));
+        globals.Set(FogFactor, config.fogFactor);
+        globals.Set(FogGColor, config.fogGColor.At(share));
+        globals.Set(Gradient, config.fogGradient);
+        globals.Set(Slide, config.slide.At(hour));
+    }
+}
+
+/// <summary>Says how dark shadows are and how far around the picture's middle there are any. The renderer draws their map by itself.</summary>
+public sealed class ShadowPainter : Component
+{
+    private static readonly int ShadowOpacity = ShaderProperty.IdOf("_ShadowOpacity");
+    private static readonly int PowerOffset = ShaderProperty.IdOf("_PowerOffsetS");
+
+    public void Apply(WeatherConfig config, float hour)
+    {
+        RenderWorld.globals.Set(ShadowOpacity, config.shadowOpacity.At(hour));
+        RenderWorld.globals.Set(PowerOffset, config.offsetShadow);
+        RenderWorld.lighting.shadowRange = 2 * config.shadowSize;
+    }
+}
+
+/// <summary>Lets lamps and windows shine. Their light on the ground is painted into the scenery.</summary>
+public sealed class LightmapPainter : Component
+{
+    private static readonly int AdditiveFactor = ShaderProperty.IdOf("_AdditiveFactor");
+    private static readonly int EmissionIntensity = ShaderProperty.IdOf("_emissionIntensity");
+
+    public void Apply(WeatherConfig config, float hour)
+    {
+        RenderWorld.globals.Set(AdditiveFactor, config.additiveIntencity.At(hour));
+        RenderWorld.globals.Set(EmissionIntensity, config.emissionIntencity.At(hour));
+    }
+}

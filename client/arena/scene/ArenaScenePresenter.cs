@@ -1,0 +1,79 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+public interface IArenaSceneView : ITarvexView;
+
+/// <summary>One visit to a location. It makes everything that shows the location or lets the player act in it, and says in which order it runs.</summary>
+public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView>, IWaitingScene, INotificationOwner
+{
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly RareTickSystem _rareTickSystem = new();
+    private readonly ReactiveSystem _observer = new();
+    private readonly ReactiveNodeSystem _rps;
+    private readonly TaskCompletionSource<bool> _viewReadyTcs = new();
+    private Packed<ISoundChannel> _musicChannel;
+
+    public ArenaScenePresenter(ITarvexCore core, TarvexAppFlow flow)
+    {
+        (_core, _flow) = (core, flow);
+        _rps = new ReactiveNodeSystem(_logger);
+
+        var me = core.world.me;
+        var field = core.world.GetCurrentFieldSpace() ?? throw new InvalidOperationException("The player is in no location.");
+        var agent = field[me.location!.agentId] ?? throw new InvalidOperationException("The player has no agent in the location.");
+        arenaWorld = new ArenaWorld(field, agent, _observer);
+        musicName = FindPin()?.music?.name ?? "";
+    }
+
+    public ArenaWorld arenaWorld { get; }
+
+    /// <summary>Empty where there is no music.</summary>
+    public string musicName { get; }
+
+    public IRareTick rareTick => _rareTickSystem;
+    public Task viewReady => _viewReadyTcs.Task;
+    public bool isActive => isAttached;
+    public bool isHomeLoc => FindPin()?.kind?.val == PinKind.Home;
+    public bool isClanLoc => FindPin()?.kind?.val == PinKind.Clan;
+
+    /// <summary>The template of the place itself.</summary>
+    public string locationPrefab => arenaWorld.field.info.prefab?.name ?? throw new InvalidOperationException("The location has no prefab.");
+
+    /// <param name="volume">From 0 to 1.</param>
+    public void FadeMusicTo(float volume) => _musicChannel.instance?.FadeTo(volume).Forget();
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        AddSystems();
+        if (!SoundName.IsSoundNull(musicName))
+            _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
+        FadeMusicTo(1);
+
+        _core.ops.Join();
+        if (isHomeLoc && _core.world.me.firstDeathMercy?.wasUsed == true)
+            ShowMercy();
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        _core.extrapSystemContainer.SetSystem(null);
+        _flow.arenaLateUpdateSystemContainer.SetSystem(null);
+        _musicChannel.instance?.StopWithFade();
+    }
+
+    private ITarvexPinInfoEntity? FindPin() => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
+
+    /// <summary>The first time one goes flat, nothing is lost.</summary>
+    private void ShowMercy()
+    {
+        _core.ops.AckMercy();
+        _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiDeathMercy), Lang.Tr(Terms.UiDeathMercyDesc), Lang.Tr(Terms.UiDeathMercyButton)).Forget();
+    }
+}

@@ -1,0 +1,68 @@
+using TarvexLib;
+using Vessel.Audio;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed partial class ArenaSceneView
+{
+    public static SceneObject Build()
+    {
+        var (listener, sun, notifyPoint) = (new AudioListener(), new Light(), new SceneObject("Messages of the arena"));
+        var camera = new SceneObject("Camera") { parts = { new Camera(), listener } };
+        var pivot = new SceneObject("Camera pivot") { children = { camera } };
+        var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);
+        // Shadows lie around whom the camera follows.
+        rig.camera.focus = pivot.transform;
+
+        var weather = new WeatherControl
+        {
+            config = Weathers.Day, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(), shadowPainter = new ShadowPainter(),
+            lightmapPainter = new LightmapPainter(),
+        };
+
+        var view = new ArenaSceneView
+        {
+            cameraConfig = rig,
+            weather = weather,
+            audioListener = listener,
+            notifyPoint = notifyPoint.rect,
+            screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
+            buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
+            roomBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
+            nickCanvas = At(Const.CanvasDistance.ArenaNickPlaneDistance, Const.OrderInLayer.ArenaNickOrder),
+            matchCanvas = At(Const.CanvasDistance.ArenaMatchPlaneDistance, Const.OrderInLayer.ArenaMatchOrder),
+            underHudCanvas = At(Const.CanvasDistance.ArenaUnderHudPlaneDistance, Const.OrderInLayer.ArenaUnderHudOrder),
+            hudCanvas = At(Const.CanvasDistance.ArenaHudPlaneDistance, Const.OrderInLayer.ArenaHudOrder),
+            dialogCanvas = At(Const.CanvasDistance.ArenaDialogPlaneDistance, Const.OrderInLayer.ArenaDialogOrder),
+            notificationCanvas = At(Const.CanvasDistance.ArenaNotifyPlaneDistance, Const.OrderInLayer.ArenaNotifyOrder),
+            blockoutCanvas = At(Const.CanvasDistance.ArenaBlockoutPlaneDistance, Const.OrderInLayer.ArenaBlockoutOrder),
+        };
+
+        return new SceneObject
+        {
+            parts = { view },
+            children =
+            {
+                pivot,
+                new SceneObject("Sun") { parts = { sun } },
+                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
+                new SceneObject("Screen input") { parts = { view.screenInputCanvas } },
+                new SceneObject("Building builder") { parts = { view.buildingBuilderCanvas } },
+                new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },
+                new SceneObject("Nicks") { parts = { view.nickCanvas } },
+                new SceneObject("Match") { parts = { view.matchCanvas } },
+                new SceneObject("Under the HUD") { parts = { view.underHudCanvas } },
+                new SceneObject("HUD") { parts = { view.hudCanvas } },
+                new SceneObject("Dialog") { parts = { view.dialogCanvas } },
+                new SceneObject("Notifications") { parts = { view.notificationCanvas }, children = { notifyPoint } },
+                new SceneObject("Blockout") { parts = { view.blockoutCanvas } },
+            },
+        };
+    }
+
+    private static Canvas At(int planeDistance, int order) => new() { planeDistance = planeDistance, order = order };
+}

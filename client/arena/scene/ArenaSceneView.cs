@@ -1,0 +1,125 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Audio;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>The scene around a location: camera, light and canvases. It loads the location and all that stands there before it attaches itself.</summary>
+public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, ISceneView, IArenaSceneView
+{
+    private const string ArenaLabel = "arena";
+    private const string ClanLabel = "clan";
+
+    private QzInject.Lazy<TarvexAppView> _lazyView;
+    private TarvexFetchableAsset<SoundClip>? _musicAsset;
+    private LocationView? _locationView;
+
+    public required ArenaView_CameraSystem.Config cameraConfig { get; init; }
+    public required WeatherControl weather { get; init; }
+    public required AudioListener audioListener { get; init; }
+
+    /// <summary>For places that say nothing about it.</summary>
+    public CameraParams cameraParams { get; init; } = new(size: 17);
+
+    public required Canvas underHudCanvas { get; init; }
+    public required Canvas hudCanvas { get; init; }
+    public required Canvas matchCanvas { get; init; }
+    public required Canvas nickCanvas { get; init; }
+    public required Canvas dialogCanvas { get; init; }
+    public required Canvas blockoutCanvas { get; init; }
+    public required Canvas notificationCanvas { get; init; }
+    public required Canvas buildingBuilderCanvas { get; init; }
+    public required Canvas roomBuilderCanvas { get; init; }
+    public required Canvas screenInputCanvas { get; init; }
+
+    /// <summary>Where messages of the arena appear.</summary>
+    public required RectTransform notifyPoint { get; init; }
+
+    // All canvases know their places from the start.
+    public void Init(Camera uiCamera)
+    {
+    }
+
+    async Task ISceneView.Attach(IScenePresenter scenePresenter)
+    {
+        var presenter = (ArenaScenePresenter)scenePresenter;
+        var world = presenter.arenaWorld;
+        (world.parent, world.notifyPoint, world.healthCanvasRoot) = (transform, notifyPoint.transform, nickCanvas.transform);
+        try
+        {
+            await Load(presenter);
+        }
+        catch
+        {
+            // Nobody detaches a view that was never attached.
+            Unload(world);
+            throw;
+        }
+
+        Attach(presenter);
+    }
+
+    /// <summary>What moves and draws in each frame, in its order.</summary>
+    public void InitViewSystems(ITarvexCore core, CompoundSystem updateSystem, CompoundSystem lateUpdateSystem, ArenaWorld world, TarvexAppFlow flow)
+    {
+        weather.config = _locationView?.weatherConfig ?? weather.config;
+        updateSystem.Add(new ArenaView_MovementSystem(world.arenaSpace, core.time));
+        updateSystem.Add(new ArenaView_CameraSystem(
+            world, world.camFollowEntity, _locationView, _locationView?.cameraParams ?? cameraParams, cameraConfig));
+        updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
+
+        lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig));
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
+            asset.Init(_presenter.arenaWorld.CreateArenaEntity());
+    }
+
+    protected override void OnDetached()
+    {
+        Unload(_presenter.arenaWorld);
+        base.OnDetached();
+    }
+
+    private async Task Load(ArenaScenePresenter presenter)
+    {
+        var world = presenter.arenaWorld;
+        world.fetchableAssets.Add(new TarvexFetchableGroup<SceneObject>(ArenaLabel, world.assetProvider));
+        if (presenter.isClanLoc)
+            world.fetchableAssets.Add(new TarvexFetchableGroup<SceneObject>(ClanLabel, world.assetProvider));
+        foreach (var name in world.field.Select(entity => entity.DeducePrefab()?.identInfo?.name).Append(presenter.locationPrefab).OfType<string>().Distinct())
+            world.fetchableAssets.Add(new TarvexFetchableAsset<SceneObject>(name, world.assetProvider));
+
+        using (new TarvexStopwatch("arena assets loading"))
+            await Task.WhenAll(world.fetchableAssets.Select(asset => asset.Load()));
+        world.arenaPool.AddAllPoolablesFrom(world.assetProvider, transform);
+
+        if (!SoundName.IsSoundNull(presenter.musicName))
+        {
+            _musicAsset = new TarvexFetchableAsset<SoundClip>(presenter.musicName, _lazyView.instance!.musicRegistry);
+            await _musicAsset.Load();
+        }
+
+        var location = world.assetProvider.Get(presenter.locationPrefab)!.Copy(transform);
+        _locationView = location.Get<LocationView>();
+        _locationView?.EnsureCreated();
+        foreach (var asset in location.Get<ILocalAssetProvider>()?.localAssets ?? [])
+            world.localAssets.Add(asset.sceneObject.name, asset);
+    }
+
+    private void Unload(ArenaWorld world)
+    {
+        world.parent = null;
+        world.arenaSpace.Clear();
+        foreach (var asset in world.fetchableAssets)
+            asset.Unload();
+        _musicAsset?.Unload();
+    }
+}

@@ -1,0 +1,48 @@
+using Game.Art.Effects;
+using Game.Art.Locations;
+using Game.Art.Props;
+using Game.Art.Vavs;
+using TarvexLib;
+using Vessel.Assets;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Everything that can stand in a location, by the name of its prefab.</summary>
+public static class ArenaTemplates
+{
+    private static readonly string[] Mines = ["landmine", "dynamite"];
+
+    public static void Add()
+    {
+        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.ArenaScene, ArenaSceneView.Build));
+        AddAll(LocationPlans.Names, name => LocationModels.Build(LocationPlans.Get(name)), LocationTemplates.Build);
+
+        foreach (var sex in Enum.GetValues<Sex>())
+            Add($"Player{sex}", () => VavModel.Build(VavLook.Of(sex, 0, 0, 0, 0), default), AgentTemplates.Build);
+        AddAll(Characters.Names, Characters.Build, AgentTemplates.Build);
+
+        AddAll(PropModels.Names.Except(Containers.Builders.Keys).Except(Mines), PropModels.Get, ThingTemplates.Build);
+        AddAll(Containers.Builders.Keys, PropModels.Get, ThingTemplates.BuildChest);
+        AddAll(Mines, PropModels.Get, ThingTemplates.BuildMine);
+        AddAll(Enumerable.Range(1, HomeModels.Tiers).Select(tier => $"Home_Tier{tier}"), name => HomeModels.Get(name[^1] - '0'), ThingTemplates.BuildHome);
+        AssetCatalogue.Add(new Template("GrenadeZone", ThingTemplates.BuildZone));
+
+        foreach (var name in EffectBook.Names.Except([Const.FetchablesAssets.Templates.FXRay]))
+            AssetCatalogue.Add(new Template(name, () => EffectTemplates.Build(name)), Const.FetchablesLabels.Arena);
+        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Templates.FXRay, EffectTemplates.BuildGlow), Const.FetchablesLabels.Arena);
+    }
+
+    private static void AddAll<T>(IEnumerable<string> names, Func<string, T> load, Func<T, SceneObject> build)
+    {
+        foreach (var name in names)
+            Add(name, () => load(name), build);
+    }
+
+    /// <param name="load">Makes what all copies share. It goes with the last one who needs the template.</param>
+    private static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build) => AssetCatalogue.Add(name, () =>
+    {
+        var model = load();
+        return new Template(name, () => build(model)).sample;
+    });
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Game.Art.Effects;
+using Game.Art.Locations;
+using Game.Art.Props;
+using Vessel.Maths;
+using Vessel.Models;
+using Vessel.Physics;
+using Vessel.Render;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Builds what stands and lies about: chests, buildings, painted walls, mines.</summary>
+internal static class ThingTemplates
+{
+    public static SceneObject Build(Prop prop)
+    {
+        var thing = Show(prop.body);
+        if (prop.leaves.Count > 0)
+            AddDoors(thing, prop);
+        if (prop.painting is not null)
+        {
+            var painting = Show(prop.painting);
+            thing.children.Add(painting);
+            thing.Add(new ArenaGraffityView { graffityView = painting });
+        }
+
+        return thing;
+    }
+
+    public static SceneObject BuildChest(Prop prop)
+    {
+        var chest = Build(prop);
+        chest.Add(new ArenaChestView());
+        chest.Add(MinimapMark.Build(chest));
+        chest.Add(BoxAround(prop.body));
+        return chest;
+    }
+
+    public static SceneObject BuildMine(Prop prop)
+    {
+        var (mine, zone) = (Build(prop), BuildZone());
+        mine.children.Add(zone);
+        mine.Add(new ArenaMineView { zoneView = zone.Get<ZoneView>()! });
+        return mine;
+    }
+
+    public static SceneObject BuildHome(HomeModel home) =>
+        new() { children = { Show(home.body), Show(home.newest) } };
+
+    /// <summary>A ring on the ground with a radius of one metre.</summary>
+    public static SceneObject BuildZone()
+    {
+        var ring = new SceneObject("Ring")
+        {
+            parts = { new SpriteRenderer { sprite = Marks.Zone, size = new Vector2(2), color = Rgba.Hex(0xFF6A3A) } },
+            transform = { localPosition = new Vector3(0, 0.03f, 0), localEuler = new Vector3(90, 0, 0) },
+        };
+        var round = new SceneObject("Round") { children = { ring } };
+        return new SceneObject("Zone") { parts = { new ZoneView { targetRound = round.transform } }, children = { round } };
+    }
+
+    public static SceneObject Show(MeshData mesh) => new() { parts = { new MeshRenderer { mesh = mesh } } };
+
+    public static BoxShape BoxAround(MeshData mesh) =>
+        new() { center = (mesh.bounds.min + mesh.bounds.max) / 2, size = mesh.bounds.max - mesh.bounds.min };
+
+    private static void AddDoors(SceneObject thing, Prop prop)
+    {
+        var doors = new Transform[prop.leaves.Count];
+        foreach (var (i, leaf) in prop.leaves.Index())
+        {
+            var door = Show(leaf.mesh);
+            var hinge = new SceneObject("Hinge") { children = { door } };
+            Matrix4x4.Decompose(leaf.place, out _, out var rotation, out var place);
+            (hinge.transform.localPosition, hinge.transform.localRotation) = (place, rotation);
+            thing.children.Add(hinge);
+            doors[i] = door.transform;
+        }
+
+        thing.Add(new ArenaDoorView { doorL = doors[0], doorR = doors.ElementAtOrDefault(1), angle = prop.openAngle });
+    }
+}
