@@ -22,12 +22,14 @@ public static class GameAssets
         AssetCatalogue.Add(new Template(LocationScreenView.TemplateName, LocationScreenView.Build));
         AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.CreationScene, CreationSceneView.Build));
         SharedSceneView.AddTemplates();
+        ArenaTemplates.Add();
     }
 
     public static void Paint(SpriteSheet sprites)
     {
         KitSprites.Paint(sprites);
         Art.Effects.EffectSprites.Paint(sprites);
+        Art.Effects.Marks.Paint(sprites);
     }
 
     /// <summary>Paints a sprite when it is first asked for, or takes a picture of its model.</summary>

@@ -98,6 +98,9 @@ public sealed partial class TarvexAppFlow
     public ITrackerClient tracker { get; }
     public TallyTracker tallyTracker { get; }
 
+    /// <summary>What the player wants: screens write it down here, systems see to it.</summary>
+    public IntentEntity intent { get; } = new IntentSpace().CreateEntity();
+
     public ISceneManager sceneManager { get; }
     public LockManager lockManager { get; } = new();
     public TarvexPopupManager popup { get; }

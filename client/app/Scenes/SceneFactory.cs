@@ -9,6 +9,7 @@ public sealed class SceneFactory(ITarvexCore core, TarvexAppFlow flow) : ISceneF
     private static readonly Dictionary<SceneType, Func<ITarvexCore, TarvexAppFlow, IScenePresenter>> Scenes = new()
     {
         [SceneType.Creation] = (core, flow) => new CreationScenePresenter(core, flow),
+        [SceneType.Arena] = (core, flow) => new ArenaScenePresenter(core, flow),
     };
 
     public IScenePresenter GetScenePresenter(SceneType sceneType) => Scenes.TryGetValue(sceneType, out var create)
