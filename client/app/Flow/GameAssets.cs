@@ -29,7 +29,6 @@ public static class GameAssets
     {
         KitSprites.Paint(sprites);
         Art.Effects.EffectSprites.Paint(sprites);
-        Art.Effects.Marks.Paint(sprites);
     }
 
     /// <summary>Paints a sprite when it is first asked for, or takes a picture of its model.</summary>
