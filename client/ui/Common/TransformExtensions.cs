@@ -18,8 +18,11 @@ public static class TransformExtensions
 
 public static class RectTransformExtensions
 {
-    public static void SetAnchoredPositionX(this RectTransform rect, float x) => rect.anchoredPosition = rect.anchoredPosition with { X = x };
-    public static void SetAnchoredPositionY(this RectTransform rect, float y) => rect.anchoredPosition = rect.anchoredPosition with { Y = y };
+    public static void SetAnchoredPositionX(this RectTransform rect, float x) =>
+        rect.anchoredPosition = rect.anchoredPosition with { X = x };
+
+    public static void SetAnchoredPositionY(this RectTransform rect, float y) =>
+        rect.anchoredPosition = rect.anchoredPosition with { Y = y };
 
     /// <summary>Covers a part of the parent's height, from 0 at the bottom to 1.</summary>
     public static void SetVerticalSizeByAnchor(this RectTransform rect, float min, float max) =>

@@ -31,7 +31,8 @@ public static class VectorExtensions
     }
 
     /// <summary>A point of the screen in the rectangle's own coordinates.</summary>
-    public static Vector2 FromMouseToLocalRect(this Vector2 screenPoint, RectTransform rect) => rect.ToLocal(screenPoint.FromMouseToWorldRect());
+    public static Vector2 FromMouseToLocalRect(this Vector2 screenPoint, RectTransform rect) =>
+        rect.ToLocal(screenPoint.FromMouseToWorldRect());
 
     /// <summary>A point of the screen in the world of the UI.</summary>
     public static Vector2 FromMouseToWorldRect(this Vector2 screenPoint) => Screen.ToUi(screenPoint).XY();

@@ -89,4 +89,11 @@ public class TarvexAsset : Component
 
     /// <summary>Players don't see the controls that developers use.</summary>
     protected void BindDev<T>(TarvexView<T> view, T presenter) where T : class, ITarvexPresenter => view.sceneObject.SetActive(false);
+
+    /// <inheritdoc cref="BindDev"/>
+    protected void BindDevButton(TarvexButton button, Action action)
+    {
+        button.isEnabled = false;
+        button.sceneObject.SetActive(false);
+    }
 }

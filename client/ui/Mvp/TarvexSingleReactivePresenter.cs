@@ -12,8 +12,8 @@ public interface ITicking
 }
 
 /// <summary>
-/// Redraws once in a frame, however often it was marked dirty: first <see cref="Validate"/> works out what to show, then the view copies it.
-/// What is marked dirty in there is not drawn again.
+/// Redraws once in a frame, however often it was marked dirty: first <see cref="Validate"/> works out what to show, then the view copies
+/// it. What is marked dirty in there is not drawn again.
 /// </summary>
 public abstract class TarvexSingleReactivePresenter<TView>(IReactiveNodeSystem queue)
     : TarvexSinglePresenter<TView>, IReactiveNode, ITicking, IReactivePresenter where TView : class, ITarvexView

@@ -17,8 +17,24 @@ public abstract class ToolkitTests
     {
         QzInject.StaticContainer.Bind<IQzLogger>(logger = new TestLogger());
         queue = new ReactiveNodeSystem(logger);
+        MainThread.Enter();
     }
 
     [TearDown]
     public void End() => Loop.Quit();
+
+    /// <summary>Lets frames pass until a load or another routine has ended.</summary>
+    protected static void Finish(Task routine)
+    {
+        const int limitMs = 10_000;
+
+        Assert.That(SpinWait.SpinUntil(StepsToEnd, limitMs), "it never ends");
+        routine.GetAwaiter().GetResult();
+
+        bool StepsToEnd()
+        {
+            Loop.Step(0.01f);
+            return routine.IsCompleted;
+        }
+    }
 }
