@@ -11,9 +11,11 @@ internal sealed class EffectPass
     private readonly QuadBuffers<EffectVertex> _buffers = new(
         new VertexPart(3, Gl11.Float, 0), new VertexPart(2, Gl11.Float, 12), new VertexPart(4, Gl11.UnsignedByte, 20));
 
-    public void Draw(EffectList effects, uint sprites, in Matrix4x4 viewProjection)
+    public void Draw(EffectList effects, uint layers, uint sprites, in Matrix4x4 viewProjection)
     {
-        if (effects.vertices.IsEmpty)
+        var run = 0;
+        var vertices = effects.NextSeenBy(layers, ref run);
+        if (vertices.IsEmpty)
             return;
 
         Rlgl.EnableDepthTest();
@@ -26,7 +28,8 @@ internal sealed class EffectPass
         _shader.Set("sprites", 0);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(sprites);
-        _buffers.Draw(effects.vertices);
+        for (; !vertices.IsEmpty; vertices = effects.NextSeenBy(layers, ref run))
+            _buffers.Draw(vertices);
         Rlgl.EnableDepthMask();
     }
 }

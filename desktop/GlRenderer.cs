@@ -27,7 +27,7 @@ public sealed class GlRenderer
         _world = new WorldPass(_scene);
         _outline = new OutlinePass(_scene);
         _ui = new UiPass(fonts.atlas);
-        _pictures = new PicturePass(_world, _outline);
+        _pictures = new PicturePass(_world, _outline, _effects);
         _atlas = new Atlas(sprites);
     }
 
@@ -35,7 +35,7 @@ public sealed class GlRenderer
     {
         _atlas.Update();
         foreach (var picture in frame.pictures)
-            _pictures.Draw(picture, _atlas.framebuffer);
+            _pictures.Draw(picture, _atlas);
 
         var size = new Vector2(width, height);
         var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
@@ -54,7 +54,7 @@ public sealed class GlRenderer
             var eye = frame.camera.position;
             _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, frame.isLow ? null : _shadows);
             _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
-            _effects.Draw(frame.effects, _atlas.texture, viewProjection);
+            _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
         }
 
         _ui.Draw(frame.ui.vertices, _atlas.texture, size);

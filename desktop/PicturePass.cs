@@ -16,13 +16,14 @@ internal sealed unsafe class PicturePass
 
     private readonly WorldPass _world;
     private readonly OutlinePass _outline;
+    private readonly EffectPass _effects;
     private readonly ShaderProgram _shrink = new("shrink.vert", "shrink.frag");
     private readonly RenderTexture2D _canvas = Raylib.LoadRenderTexture(CanvasSize, CanvasSize);
     private readonly uint _square;
 
-    public PicturePass(WorldPass world, OutlinePass outline)
+    public PicturePass(WorldPass world, OutlinePass outline, EffectPass effects)
     {
-        (_world, _outline) = (world, outline);
+        (_world, _outline, _effects) = (world, outline, effects);
         Raylib.SetTextureFilter(_canvas.Texture, TextureFilter.Bilinear);
 
         ReadOnlySpan<Vector2> corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
@@ -38,10 +39,11 @@ internal sealed unsafe class PicturePass
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(Picture picture, uint atlas)
+    public void Draw(Picture picture, Atlas atlas)
     {
         var longer = (int)MathF.Max(picture.area.width, picture.area.height);
-        var oversampling = longer * MaxOversampling <= CanvasSize ? MaxOversampling : longer * 2 <= CanvasSize ? 2 : 1;
+        var most = Math.Min(picture.oversampling, CanvasSize / longer);
+        var oversampling = most >= MaxOversampling ? MaxOversampling : Math.Clamp(most, 1, 2);
         var size = new Vector2(picture.area.width, picture.area.height) * oversampling;
         Rlgl.EnableFramebuffer(_canvas.Id);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
@@ -52,8 +54,10 @@ internal sealed unsafe class PicturePass
         _world.Draw(picture.items, picture.layers, picture.lighting, picture.viewProjection, picture.eye, size, shadows: null);
         if (picture.outlineWidth > 0)
             _outline.Draw(picture.items, picture.layers, picture.viewProjection, picture.eye, picture.outlineWidth);
+        if (picture.effects is not null)
+            _effects.Draw(picture.effects, picture.layers, atlas.texture, picture.viewProjection);
 
-        Rlgl.EnableFramebuffer(atlas);
+        Rlgl.EnableFramebuffer(atlas.framebuffer);
         Rlgl.Viewport((int)picture.area.x, (int)picture.area.y, (int)picture.area.width, (int)picture.area.height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();

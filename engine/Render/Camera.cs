@@ -24,8 +24,13 @@ public sealed class Camera : Component
     /// <summary>Of several cameras the screen shows the one with the highest.</summary>
     public int order { get; set; }
 
-    /// <summary>A sprite that it draws instead of the screen, each frame.</summary>
+    /// <summary>A sprite that it draws instead of the screen.</summary>
     public Picture? target { get; set; }
+
+    /// <summary>How often it draws the target: 1 is each frame. A map is quick enough with every fourth.</summary>
+    public int interval { get; set; } = 1;
+
+    internal long nextPicture { get; set; }
 
     /// <summary>The shadows lie around this object, by default around the middle of the picture.</summary>
     public Transform? focus { get; set; }

@@ -16,6 +16,7 @@ public record struct EffectVertex(Vector3 position, Vector2 uv, Rgba color);
 public sealed class EffectList(SpriteSheet sprites)
 {
     private EffectVertex[] _vertices = new EffectVertex[1024];
+    private readonly List<(int start, uint layers)> _runs = [(0, uint.MaxValue)];
     private int _count;
     private Vector3 _right = Vector3.UnitX;
     private Vector3 _up = Vector3.UnitY;
@@ -23,14 +24,42 @@ public sealed class EffectList(SpriteSheet sprites)
 
     public ReadOnlySpan<EffectVertex> vertices => _vertices.AsSpan(0, _count);
 
-    public Sprite Find(string sprite) => sprites[sprite];
+    /// <summary>On which layers lies what is added from now on.</summary>
+    public uint layers
+    {
+        get => _runs[^1].layers;
+        set
+        {
+            if (_runs[^1].layers != value)
+                _runs.Add((_count, value));
+        }
+    }
+
+    public Sprite Find(string sprite) => sprites.TryFind(sprite, out var number) ? sprites[number] : UiWorld.FindSprite(sprite);
 
     public void Begin(Viewpoint viewer)
     {
         _count = 0;
+        _runs.Clear();
+        _runs.Add((0, uint.MaxValue));
         _eye = viewer.position;
         _right = Vector3.Transform(Vector3.UnitX, viewer.rotation);
         _up = Vector3.Transform(Vector3.UnitY, viewer.rotation);
+    }
+
+    /// <summary>The next piece of the list that has something on the layers; empty at the end.</summary>
+    /// <param name="run">0 at first, then as it was left.</param>
+    public ReadOnlySpan<EffectVertex> NextSeenBy(uint seenLayers, ref int run)
+    {
+        while (run < _runs.Count)
+        {
+            var (start, runLayers) = _runs[run++];
+            var end = run < _runs.Count ? _runs[run].start : _count;
+            if ((runLayers & seenLayers) != 0 && end > start)
+                return _vertices.AsSpan(start, end - start);
+        }
+
+        return default;
     }
 
     /// <summary>A square that faces the viewer. It stands a little nearer than its centre, or the ground would cut off its lower half.</summary>

@@ -13,13 +13,17 @@ public sealed class Picture(Rect area)
     public Rect area { get; } = area;
     public Matrix4x4 viewProjection = Matrix4x4.Identity;
     public Vector3 eye;
-    public Lighting lighting = new();
+    public Lighting lighting = new() { fogStart = float.MaxValue };
     public float outlineWidth;
+
+    /// <summary>Drawn larger and then shrunk, up to four times: for pictures that are taken once.</summary>
+    public int oversampling = 4;
 
     /// <summary>In the colour atlas, so premultiplied by alpha. By default the picture has no background.</summary>
     public Vector4 background;
 
     /// <summary>Its own items, or those of the whole world.</summary>
     public List<DrawItem> items = [];
+    public EffectList? effects;
     public uint layers = uint.MaxValue;
 }

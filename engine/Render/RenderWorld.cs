@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vessel.Maths;
+using Vessel.Scene;
 
 namespace Vessel.Render;
 
@@ -67,17 +68,21 @@ public static class RenderWorld
         frame.effects.Begin(frame.camera);
         var viewProjection = frame.camera.ViewProjection(aspect);
         foreach (var renderer in renderers)
+        {
+            frame.effects.layers = renderer.layers;
             renderer.Collect(frame, viewProjection);
+        }
 
         foreach (var camera in cameras)
         {
-            if (camera.target is not { } picture)
+            if (camera.target is not { } picture || Time.frame < camera.nextPicture)
                 continue;
 
+            camera.nextPicture = Time.frame + camera.interval;
             var viewpoint = camera.viewpoint;
             picture.viewProjection = viewpoint.ViewProjection(picture.area.width / picture.area.height);
             picture.eye = viewpoint.position;
-            (picture.items, picture.layers) = (frame.items, camera.layers);
+            (picture.items, picture.effects, picture.layers) = (frame.items, frame.effects, camera.layers);
             frame.pictures.Add(picture);
         }
     }

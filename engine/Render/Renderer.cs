@@ -14,7 +14,7 @@ public abstract class Renderer : Component
 
     protected SurfaceColors? colors => _colors;
 
-    protected uint layers => 1u << sceneObject.layer;
+    protected internal uint layers => 1u << sceneObject.layer;
 
     public void GetProperties(PropertyBlock into) => into.CopyFrom(_properties);
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Art.Vavs;
 using Vessel.Gallery;
 using Vessel.Maths;
+using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;
@@ -12,11 +13,14 @@ namespace Game.Art.Places;
 /// <summary>A fight on Clothesline Farm, to see everything at once as the game shows it.</summary>
 internal static class FarmFight
 {
+    private const int MapLayer = 6;
+
     [GalleryEntry("fight")]
     private static void Show(GalleryStage stage)
     {
         stage.root.AddPlace(ClotheslineFarm.Build());
         stage.Look(new Vector3(0, 0.6f, 0), Pitch, Yaw, Distance);
+        stage.camera.layers = ~(1u << MapLayer);
         stage.shotSeconds = 0.68f;
         foreach (var (item, place) in (ReadOnlySpan<(string, Vector3)>)
             [("tuft", Seen(-4.8f, 1)), ("bandages_clean", Seen(-0.6f, 2.8f)), ("soap", Seen(0.9f, -3.4f)), ("hat_01", Seen(-0.4f, -4.4f))])
@@ -27,7 +31,7 @@ internal static class FarmFight
         List<Fighter> all = [];
         var nell = VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(1, 1, 1, 0), "pistol_1", "bag_1");
         Add("Nell 5", nell, Seen(-1.9f, -0.3f), 120);
-        stage.root.children.Add(FightHud.Create(stage.sprites, nell.surface));
+        FightHud.Add(stage.root, stage.sprites, nell.surface);
         var otto = VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 3, 1), new VavDress(2, 1, 2, 1), "rifle_1");
         Add("Otto 6", otto, Seen(-3.1f, -2.9f), 130);
         Add("Tuft", FeltedModel.Build(FeltedKind.Small, Palette.D1.accent, null), Seen(2.4f, -2.6f), 35, pace: 3.4f);
@@ -41,7 +45,16 @@ internal static class FarmFight
             fighter.animator = fighter.sceneObject.AddFigure(model);
             all.Add(fighter);
             names.children.Add(CreateTag(fighter, stage));
+            fighter.sceneObject.children.Add(CreateMark(pace > 0));
         }
+    }
+
+    private static SceneObject CreateMark(bool isEnemy)
+    {
+        var spot = new SpriteRenderer { sprite = "circle", color = Rgba.Hex(isEnemy ? 0xFC3A3Au : 0xD9FD38u), size = new Vector2(1.6f) };
+        var mark = new SceneObject("Map mark") { layer = MapLayer, parts = { spot } };
+        (mark.transform.localPosition, mark.transform.localRotation) = (new Vector3(0, 8, 0), Projection.Euler(90, 0));
+        return mark;
     }
 
     private static SceneObject CreateTag(Fighter fighter, GalleryStage stage)

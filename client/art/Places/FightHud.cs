@@ -16,19 +16,21 @@ internal static class FightHud
 {
     private static readonly Rgba Surface = KitColors.Black.Fade(0.72f);
 
-    public static SceneObject Create(SpriteSheet sprites, MeshData hero)
+    /// <param name="world">Where the camera of the map hangs.</param>
+    public static void Add(SceneObject world, SpriteSheet sprites, MeshData hero)
     {
         var screen = new SceneObject("Hud");
+        world.children.Add(screen);
         screen.Add<Canvas>().order = 75;
         screen.children.Add(CreatePlayer(sprites, hero).At(new Rect(Space.Screen, Space.Screen, 440, 112)));
         screen.children.Add(CreateGoals().Hanging(Vector2.One, new Vector2(400, 186), new Vector2(-Space.Screen)));
+        screen.children.Add(CreateMap(world, sprites).Hanging(Vector2.One, new Vector2(220), new Vector2(-Space.Screen, -234)));
         foreach (var (item, size, place) in (ReadOnlySpan<(string, float, Vector2)>)
             [
                 ("item_pistol_1", 206, new Vector2(-58, 58)), ("item_bandages_clean", 128, new Vector2(-292, 54)),
                 ("item_bag_1", 128, new Vector2(-108, 286)),
             ])
             screen.children.Add(CreateAction(sprites, item, size).Hanging(new Vector2(1, 0), new Vector2(size), place));
-        return screen;
     }
 
     private static SceneObject CreatePlayer(SpriteSheet sprites, MeshData hero)
@@ -70,6 +72,26 @@ internal static class FightHud
         }
 
         return panel;
+    }
+
+    /// <summary>What a second camera sees from above, with a mark on everybody.</summary>
+    private static SceneObject CreateMap(SceneObject world, SpriteSheet sprites)
+    {
+        const string name = "Farm map";
+        const int size = 160;
+
+        if (!sprites.TryFind(name, out _))
+            sprites.Reserve(name, size, size);
+        var uv = sprites[name].uv;
+        var area = new Rect(uv.x * SpriteSheet.Width, uv.y * SpriteSheet.Height, size, size);
+        var camera = new Camera { target = new Picture(area) { oversampling = 2 }, interval = 4, flatSize = 10, near = 1, far = 60 };
+        var eye = new SceneObject("Map camera") { parts = { camera } };
+        (eye.transform.localPosition, eye.transform.localRotation) = (new Vector3(0, 40, 0), Projection.Euler(90, GameView.Yaw));
+
+        var map = PanelParts.Fill(Surface, Round.Slot).sceneObject;
+        map.children.Add(PanelParts.Picture(name, KitColors.White).sceneObject.Everywhere(4));
+        world.children.Add(eye);
+        return map;
     }
 
     private static SceneObject CreateAction(SpriteSheet sprites, string item, float size)

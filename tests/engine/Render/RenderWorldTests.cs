@@ -78,14 +78,38 @@ public sealed class RenderWorldTests
         Assert.That(Vector3.Distance(middle, new Vector3(1, 1.35f, 0)), Is.LessThan(0.01f), "yaw turns z toward x");
     }
 
-    [Test]
-    public void CameraWithATargetTakesAPictureOfItsLayersInEachFrame()
+    [TestCase(1, "1111")]
+    [TestCase(2, "1010")]
+    public void CameraWithATargetTakesPicturesInsteadOfFillingTheScreen(int interval, string taken)
     {
         var camera = Add<Camera>();
-        (camera.target, camera.layers, camera.flatSize) = (new Picture(new Rect(0, 0, 64, 32)), 1u << 6, 10);
+        (camera.target, camera.layers, camera.interval) = (new Picture(new Rect(0, 0, 64, 32)), 1u << 6, interval);
+        var pictures = "";
+        for (var i = 0; i < taken.Length; i++)
+        {
+            Loop.Step(0.1f);
+            Collect();
+            pictures += _frame.pictures.Count(picture => picture.layers == camera.layers);
+        }
+
+        Assert.That((pictures, _frame.hasWorld), Is.EqualTo((taken, false)));
+    }
+
+    [TestCase(1u, 1)]
+    [TestCase(1u << 6, 1)]
+    [TestCase(1u | 1u << 6, 2)]
+    public void CameraSeesMarksOfItsOwnLayersOnly(uint layers, int marks)
+    {
+        Sprites.Reserve($"mark{layers}", 4, 4);
+        Add<SpriteRenderer>().sprite = $"mark{layers}";
+        var onMap = Add<SpriteRenderer>();
+        (onMap.sprite, onMap.sceneObject.layer) = ($"mark{layers}", 6);
         Collect();
-        Collect();
-        Assert.That((_frame.hasWorld, _frame.pictures.Count, _frame.pictures[0].layers), Is.EqualTo((false, 1, 1u << 6)));
+
+        var (run, seen) = (0, 0);
+        for (var part = _frame.effects.NextSeenBy(layers, ref run); !part.IsEmpty; part = _frame.effects.NextSeenBy(layers, ref run))
+            seen += part.Length / 4;
+        Assert.That(seen, Is.EqualTo(marks));
     }
 
     [Test]
