@@ -12,6 +12,7 @@ var measurements = new Dictionary<string, Action>
     ["transport"] = TransportDelay.Run,
     ["crowd"] = Crowd.Run,
     ["server"] = ServerLoad.Run,
+    ["field"] = FieldTick.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

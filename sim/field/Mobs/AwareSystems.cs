@@ -3,33 +3,67 @@ namespace Tarvex.Core.Systems.Field;
 /// <summary>Calm mobs look around for the nearest enemy that they can see.</summary>
 public sealed class AwareSystem(FieldSpace space) : AbstractFieldSystem<FieldEnemyComponent>(space)
 {
+    // Most of a crowd is of one team, and looks for few others: so each team is listed once a tick.
+    private readonly Dictionary<Team, List<FieldEntity>> _teams = [];
+    private Tick _listedTick;
+
     protected override EntityAction Execute(FieldEntity mob, FieldEnemyComponent enemy)
     {
-        if (mob.agroComp is null && mob.CanAgro() && FindTarget(mob) is { } target)
+        if (mob.agroComp is null && mob.CanAgro() && FindTarget(mob, enemy.team) is { } target)
             mob.SetAgro(target).SetBattleCry();
         return EntityAction.Keep;
     }
 
-    private FieldEntity? FindTarget(FieldEntity mob)
+    private FieldEntity? FindTarget(FieldEntity mob, Team team)
     {
+        if (_listedTick != _space.currentTick)
+            ListTeams();
+
         FieldEntity? nearest = null;
         var nearestDistance = Fixed.MaxValue;
-        foreach (var target in _space.enemies)
+        foreach (var (otherTeam, targets) in _teams)
         {
-            // The distance is the cheapest of the tests, and rules out most.
-            var located = mob.Locate(target);
-            if (located.distance >= nearestDistance || target == mob || !mob.IsAware(target, located) || !target.CanBeAttackTarget()
-                || !target.IsHostileTo(mob))
+            // Only players fight each other within their team.
+            if (otherTeam == team && team != Team.Player)
                 continue;
 
-            // Who hides and stands still is not seen.
-            if (mob.damagedComp is null && target.IsInStealth() && !target.IsPositionChanged() || !mob.CanShotByNavGrid(target))
-                continue;
+            foreach (var target in targets)
+            {
+                // The distance is the cheapest of the tests, and rules out most.
+                var located = mob.Locate(target);
+                if (located.distance > nearestDistance || located.distance == nearestDistance && target.id > nearest?.id
+                    || !CanNotice(mob, target, located))
+                    continue;
 
-            (nearest, nearestDistance) = (target, located.distance);
+                (nearest, nearestDistance) = (target, located.distance);
+            }
         }
 
         return nearest;
+    }
+
+    private static bool CanNotice(FieldEntity mob, FieldEntity target, FieldExtensions.LocateResult located)
+    {
+        if (target == mob || !mob.IsAware(target, located) || !target.CanBeAttackTarget() || !target.IsHostileTo(mob))
+            return false;
+
+        // Who hides and stands still is not seen.
+        var isSeen = mob.damagedComp is not null || !target.IsInStealth() || target.IsPositionChanged();
+        return isSeen && mob.CanShotByNavGrid(target);
+    }
+
+    private void ListTeams()
+    {
+        _listedTick = _space.currentTick;
+        foreach (var (_, members) in _teams)
+            members.Clear();
+
+        foreach (var entity in _space.enemies)
+        {
+            if (!_teams.TryGetValue(entity.enemyComp!.team, out var members))
+                _teams.Add(entity.enemyComp.team, members = []);
+            members.Add(entity);
+        }
     }
 }
 

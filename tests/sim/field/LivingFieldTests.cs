@@ -1,78 +1,58 @@
-using Tarvex.Core.Systems.Field;
-
 namespace Tarvex.Core.Tests;
 
-/// <summary>Whole locations with their mobs, as a game server runs them.</summary>
+/// <summary>A real location with its mobs, as a game server runs it.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class LivingFieldTests
 {
-    private readonly TestServerRealm _realm = new();
+    private readonly TestGame _game = TestGame.OpenLocation("farm_1");
 
     [Test]
-    public void MobsLiveChaseKillAndAreReborn()
+    public void MobsChaseAndKill()
     {
-        var location = _realm.AddLocation("farm_1", "farm_1");
-        var field = location.fieldComp!.space;
-        var systems = new FieldSystem(field, _realm, new ServerFieldContext());
-        Run(systems, 1);
-
-        var mob = field.mobs.FirstOrDefault();
-        Assert.That(mob, Is.Not.Null, "the location has mobs from its first tick on");
-        Assert.That(field.mobs.count, Is.GreaterThan(3));
-
-        // Somebody unarmed stands beside the first mob until it is over.
-        var player = _realm.AddPlayer(location, mob!.GetPosition() + new FixedPoint(2, 0));
-        var count = 0;
-        while (player.entity.deadComp is null && ++count < 1500)
-            Run(systems, 1, player);
+        _game.RunTick();
+        Assert.That(_game.field.mobs.count, Is.GreaterThan(3), "the location has mobs from its first tick on");
+        var player = AddPlayerNear(_game.field.mobs.FirstOrDefault()!);
+        for (var i = 0; i < 1500 && player.entity.deadComp is null; i++)
+            _game.RunTick();
 
         Assert.Multiple(() =>
         {
             Assert.That(player.entity.deadComp, Is.Not.Null, "nobody hurt the player");
             Assert.That(player.entity.lastDeathComp!.cause, Is.EqualTo(DeathCause.Mob));
-            Assert.That(player.trackSpace.count, Is.GreaterThan(0));
-            Assert.That(_realm.errors, Is.Empty);
+            Assert.That(_game.logger.errors, Is.Empty);
         });
     }
 
     [Test]
-    public void PlayerKillsMobWhichLeavesLootAndASuccessor()
+    public void KilledMobLeavesItsBodyForAWhileAndIsFollowedByAnother()
     {
-        var location = _realm.AddLocation("farm_1", "farm_1");
-        var field = location.fieldComp!.space;
-        var systems = new FieldSystem(field, _realm, new ServerFieldContext());
-        Run(systems, 1);
-        var mob = field.mobs.FirstOrDefault()!;
-        var (spawnId, killed) = (mob.spawnRefComp!.spawnId, mob.Pack());
-        var player = _realm.AddPlayer(location, mob.GetPosition() + new FixedPoint(1, 0));
+        _game.RunTick();
+        var mob = _game.field.mobs.FirstOrDefault()!;
+        var (spawnId, body) = (mob.spawnRefComp!.spawnId, mob.Pack());
+        var player = AddPlayerNear(mob);
         player.entity.SetHealth(100000, 100000);
-        player.entity.equipmentComp!.slots[0].Set(new InventoryStack(_realm.refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(_realm.refs));
+        player.entity.equipmentComp!.slots[0].Set(new InventoryStack(_game.refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(_game.refs));
 
         for (var i = 0; i < 600 && mob.deadComp is null; i++)
-        {
-            player.input.SetAttack(mob.id);
-            Run(systems, 1, player);
-            if (player.agent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).isDischarged)
-                player.input.SetReload();
-        }
+            player.Do(input => (player.agent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).isDischarged ? input.SetReload() : input).SetAttack(mob.id));
 
         Assert.That(mob.deadComp, Is.Not.Null, "the mob lives on");
         Assert.That(player.entity.growthComp!.xp, Is.GreaterThan(0));
-        Run(systems, 60, player);
+        for (var i = 0; i < 60; i++)
+            _game.RunTick();
+
         Assert.Multiple(() =>
         {
-            Assert.That(killed.instance, Is.Null, "the body is still there");
-            Assert.That(field.mobs.Any(other => other.spawnRefComp?.spawnId == spawnId), Is.True, "nobody came after it");
-            Assert.That(_realm.errors, Is.Empty);
+            Assert.That(body.instance, Is.Null, "the body is still there");
+            Assert.That(_game.field.mobs.Any(other => other.spawnRefComp?.spawnId == spawnId), Is.True, "nobody came after it");
+            Assert.That(_game.logger.errors, Is.Empty);
         });
     }
 
-    private void Run(FieldSystem systems, int ticks, TestUser? player = null)
+    private TestPlayer AddPlayerNear(FieldEntity mob)
     {
-        for (; ticks > 0; ticks--)
-        {
-            _realm.NextTick();
-            systems.Execute();
-            player?.input.RemoveAllComponents();
-        }
+        var player = _game.AddPlayer();
+        player.agent.SetPlacement(mob.placementComp!.x + 1, mob.placementComp.y, 0);
+        return player;
     }
 }

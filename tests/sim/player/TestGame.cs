@@ -11,28 +11,37 @@ public sealed class TestGame : IServerRealm, ITicking
     private const uint LocationInfoId = 7;
     private const uint PinId = 1;
 
+    private static readonly Lazy<TarvexRefsWorld> RealRefs = new(LoadRealRefs);
+
     private readonly List<TestPlayer> _players = [];
     private FieldSystem? _fieldSystem;
 
     /// <param name="addRefs">What the location and its rules need besides the items.</param>
-    public TestGame(PinKind kind = PinKind.Home, Action<TarvexRefsWorld>? addRefs = null)
+    public TestGame(PinKind kind = PinKind.Home, Action<TarvexRefsWorld>? addRefs = null) : this(CreateRefs(kind, addRefs), LocationInfoId, PinId)
     {
-        TestItems.AddTo(refs);
-        refs.locationInfoSpace.EnsureEntity(LocationInfoId).SetSize(w: 40, h: 40);
-        refs.pinInfoSpace.EnsureEntity(PinId).SetKind(kind).SetLeaveTimeout(100);
-        refs.mobInfoSpace.EnsureEntity(1).SetStats(speed: 5, health: 100, armor: 0);
-        refs.chestInfoSpace.EnsureEntity(1).SetIdent("chest_corpse");
-        addRefs?.Invoke(refs);
-        refs.Init();
+    }
 
+    private TestGame(TarvexRefsWorld refs, uint locationInfoId, uint pinId)
+    {
+        this.refs = refs;
         script = new TarvexScript(refs, logger);
         locations = new LocationSpace(this, this);
-        location = locations.CreateEntity().SetInfo(LocationInfoId).SetPin(PinId, stage: 1);
+        location = locations.CreateEntity().SetInfo(locationInfoId).SetPin(pinId, stage: 1);
         field = location.EnsureFieldComp().space;
     }
 
+    /// <summary>A location of the real world, with its mobs. All games share its data.</summary>
+    public static TestGame OpenLocation(string ident)
+    {
+        var refs = RealRefs.Value;
+        var game = new TestGame(refs, refs.locationInfoSpace.FindByIdent(ident)!.id, refs.pinInfoSpace.FindByIdent(ident)!.id);
+        game.location.SetRebornMobs();
+        game.field.BuildFieldObstacles();
+        return game;
+    }
+
     public Tick currentTick { get; set; } = (Tick)1000;
-    public TarvexRefsWorld refs { get; } = new();
+    public TarvexRefsWorld refs { get; }
     public TarvexEnviroment env => TarvexEnviroment.Production;
     public TarvexScript script { get; }
     public TestLogger logger { get; } = new();
@@ -75,6 +84,30 @@ public sealed class TestGame : IServerRealm, ITicking
     public IServerUser? GetUser(Guid guid) => _players.Find(player => player.id == guid);
     IUser? IRealm.GetUser(Guid guid) => GetUser(guid);
     public IClan? GetClan(Guid guid) => null;
+
+    private static TarvexRefsWorld CreateRefs(PinKind kind, Action<TarvexRefsWorld>? addRefs)
+    {
+        var refs = new TarvexRefsWorld();
+        TestItems.AddTo(refs);
+        refs.locationInfoSpace.EnsureEntity(LocationInfoId).SetSize(w: 40, h: 40);
+        refs.pinInfoSpace.EnsureEntity(PinId).SetKind(kind).SetLeaveTimeout(100);
+        refs.mobInfoSpace.EnsureEntity(1).SetStats(speed: 5, health: 100, armor: 0);
+        refs.chestInfoSpace.EnsureEntity(1).SetIdent("chest_corpse");
+        addRefs?.Invoke(refs);
+        refs.Init();
+        return refs;
+    }
+
+    private static TarvexRefsWorld LoadRealRefs()
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "assets");
+        var refs = new TarvexRefsWorld();
+        foreach (var file in File.ReadAllLines(Path.Combine(folder, "refs.txt")))
+            refs.Load(File.ReadAllBytes(Path.Combine(folder, file)), new TestLogger());
+        refs.Init();
+        refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(folder, "scripts.bin")));
+        return refs;
+    }
 }
 
 /// <summary>A player with an agent in the location.</summary>

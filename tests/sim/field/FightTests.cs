@@ -1,0 +1,116 @@
+namespace Tarvex.Core.Tests;
+
+/// <summary>Hits, deaths and who notices whom, one rule at a time.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class FightTests
+{
+    private const uint MobId = 2;
+
+    private readonly TestGame _game = new(PinKind.FarmPVESolo, refs =>
+    {
+        refs.mobInfoSpace.EnsureEntity(MobId).SetStats(speed: 3, health: 50, armor: 5);
+        refs.levelInfoSpace.EnsureEntity(1).SetLevel(0);
+        refs.levelInfoSpace.EnsureEntity(2).SetLevel(1000);
+    });
+
+    // Amount, pierce, armour, kind, expected.
+    [TestCase(30, 2.0, 5u, DamageKind.Simple, 29)]
+    [TestCase(30, 2.0, 5u, DamageKind.DoublePerk, 58)]
+    [TestCase(30, null, 5u, DamageKind.Simple, 30, Description = "29.375 is rounded up")]
+    [TestCase(30, null, 5u, DamageKind.DoublePerk | DamageKind.DoubleStealth | DamageKind.DoubleCrossbow, 235)]
+    [TestCase(3, 1.25, 40u, DamageKind.Simple, 1, Description = "a hit always hurts")]
+    [TestCase(10, 2.0, 400u, DamageKind.IgnoreArmor, 10)]
+    [TestCase(0, 2.0, 0u, DamageKind.Simple, 0, Description = "nothing happened")]
+    public void ArmourTakesItsShareOfAHit(double amount, double? pierce, uint armor, DamageKind kind, int expected)
+    {
+        var (source, target) = (AddMob(5, 5), AddMob(6, 5));
+        target.SetStats(armor, 0, 0);
+        var damage = source.Damage(_game, target, amount, weapon: 0, pierce is { } p ? (Fixed)p : null, kind);
+        Assert.That((damage, target.damageComp is not null), Is.EqualTo((expected, expected > 0)));
+    }
+
+    // The mob looks along y. Offset of the player, whether hiding, whether the mob was hit before, noticed.
+    [TestCase(0.0, -3.9, false, false, true, Description = "near by from behind")]
+    [TestCase(0.0, -4.5, false, false, false)]
+    [TestCase(0.0, 4.9, false, false, true)]
+    [TestCase(0.0, 5.1, false, false, false)]
+    [TestCase(0.0, -3.9, true, false, false)]
+    [TestCase(0.0, -3.9, true, true, true)]
+    [TestCase(0.0, 3.0, true, false, false, Description = "who hides and stands still is not seen")]
+    public void MobsNoticeWhatIsNearOrBeforeThem(double dx, double dy, bool isHiding, bool wasHit, bool isNoticed)
+    {
+        var mob = AddMob(20, 20);
+        mob.RemoveVelocityComp();
+        if (wasHit)
+            mob.SetDamaged();
+        var player = _game.AddPlayer();
+        player.agent.SetPlacement((Fixed)(20 + dx), (Fixed)(20 + dy), 0);
+        player.agent.SetStats(0, 0, isHiding ? (byte)1 : (byte)0);
+        _game.RunTick();
+        Assert.That(mob.agroComp?.target == player.agent.id, Is.EqualTo(isNoticed));
+    }
+
+    [Test]
+    public void ACryBringsThoseNearByAndNobodyElse()
+    {
+        var (crier, near, far) = (AddMob(20, 20), AddMob(20, 23), AddMob(20, 29));
+        foreach (var mob in new[] { crier, near, far })
+            mob.SetPlacement(mob.placementComp!.x, mob.placementComp.y, 180);
+        var player = _game.AddPlayer(20, 16);
+        _game.RunTick();
+        Assert.That((crier.agroComp?.target, near.agroComp?.target, far.agroComp), Is.EqualTo((player.agent.id, player.agent.id, (FieldAgroComponent?)null)));
+    }
+
+    [Test]
+    public void DeathTakesMoneyOutsideTheSafeSlotsAndPartOfTheExperience()
+    {
+        var player = _game.AddPlayer();
+        player.entity.SetGrowth(500, 1).SetPocket(1);
+        var slots = player.entity.inventoryComp!.slots;
+        foreach (var (slot, item, count) in new[] { (0, 51u, 7u), (1, 51u, 5u), (2, 1u, 3u), (4, 52u, 2u) })
+            slots[slot].Set(new InventoryStack(item, count));
+
+        player.entity.SetHealth(0, 100);
+        _game.RunTick();
+
+        var corpse = _game.field.entities.Single(entity => entity.playerCorpseComp is not null);
+        Assert.Multiple(() =>
+        {
+            Assert.That(slots.Where(slot => !slot.isEmpty).Select(slot => (slot.index, slot.count)), Is.EqualTo(new[] { (0u, 7u), (2u, 3u) }));
+            Assert.That(corpse.inventoryComp!.slots.Select(slot => slot.count), Is.EqualTo(new[] { 5u, 2u, 0u, 0u, 0u }));
+            Assert.That(player.entity.deathLostItemsComp!.counts, Is.EqualTo(new[] { 5u, 2u }));
+            Assert.That(player.entity.growthComp!.xp, Is.EqualTo(200), "a third of the level, but for rounding");
+            Assert.That(player.entity.deadComp, Is.Not.Null);
+        });
+    }
+
+    [Test]
+    public void APotionUsesItselfUpInsteadOfThePlayer()
+    {
+        var player = _game.AddPlayer();
+        player.entity.SetResurrection(_game.currentTick + 100);
+        player.entity.SetHealth(0, 100);
+        _game.RunTick();
+        Assert.That((player.entity.deadComp, player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo(((UserDeadComponent?)null, 100, Tick.Zero)));
+    }
+
+    /// <summary>The pin lets players go after 100 ticks.</summary>
+    [Test]
+    public void WhoStandsAtTheBorderForLongEnoughIsGone()
+    {
+        var player = _game.AddPlayer(2, 20);
+        var ticks = 0;
+        while (player.entity.locationComp is not null && ticks < 200)
+        {
+            _game.RunTick();
+            ticks++;
+        }
+
+        Assert.That(ticks, Is.EqualTo(102), "marked in the first tick, gone after more than 100 others");
+        Assert.That(_game.field.players.count, Is.Zero);
+    }
+
+    private FieldEntity AddMob(int x, int y) => _game.field.CreateEntity()
+        .SetMob(MobId).SetPlacement(x, y, 0).SetHealth(50, 50).SetEnemy(Team.EnemyA).SetActivity(ActivityType.Move, Tick.Zero, 0)
+        .SetVelocity(3).SetStats(5, 0, 0).SetPlacementHistory().SetEquipmentSize(1);
+}
