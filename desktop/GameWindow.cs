@@ -51,6 +51,9 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Draws over the world and below all canvases.</summary>
     public Action<QuadList>? draw { get; set; }
 
+    /// <summary>What was shown last.</summary>
+    public Frame frame => _frame;
+
     /// <summary>One frame.</summary>
     /// <param name="seconds">How much time passes in it; by default as much as did since the last one.</param>
     /// <param name="screenshot">A file for the picture.</param>

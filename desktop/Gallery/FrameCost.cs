@@ -1,7 +1,6 @@
-using Game.Art;
 using Vessel.Render;
 
-namespace Tarvex.Desktop.Sheets;
+namespace Tarvex.Desktop.Gallery;
 
 /// <summary>Counts what the renderer has to draw. A fight should stay below 100,000 triangles.</summary>
 internal static class FrameCost

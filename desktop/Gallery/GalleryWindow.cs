@@ -86,7 +86,9 @@ internal sealed class GalleryWindow : IDisposable
             RenderWorld.globals.Switch(ShaderGlobals.Low, true);
             var low = _game.Measure(frames);
             RenderWorld.globals.Switch(ShaderGlobals.Low, false);
-            Console.WriteLine($"{entry.name}: {full.whole:0.0} ms, low graphics {low.whole:0.0} ms, without drawing {full.own:0.00} ms");
+            var triangles = FrameCost.Triangles(_game.frame, (float)_game.window.width / _game.window.height);
+            Console.WriteLine(
+                $"{entry.name}: {full.whole:0.0} ms, low graphics {low.whole:0.0} ms, without drawing {full.own:0.00} ms, {triangles:N0} triangles");
         }
     }
 

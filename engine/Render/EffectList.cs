@@ -62,7 +62,9 @@ public sealed class EffectList(SpriteSheet sprites)
         return default;
     }
 
-    /// <summary>A square that faces the viewer. It stands a little nearer than its centre, or the ground would cut off its lower half.</summary>
+    /// <summary>
+    /// A square that faces the viewer. It stands a little nearer than its centre, or the ground would cut off its lower half.
+    /// </summary>
     /// <param name="turn">In radians.</param>
     /// <param name="glow">0 covers what lies behind, 1 only adds light.</param>
     public void Spot(in Sprite sprite, Vector3 center, float radius, Vector4 color, float turn = 0, float glow = 0)

@@ -36,7 +36,8 @@ internal static class FightHud
     private static SceneObject CreatePlayer(SpriteSheet sprites, MeshData hero)
     {
         var panel = PanelParts.Fill(Surface, Round.Card).sceneObject;
-        panel.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot).sceneObject.At(new Rect(8, 8, 96, 96)));
+        var frame = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot);
+        panel.children.Add(frame.sceneObject.At(new Rect(8, 8, 96, 96)));
         panel.children.Add(PanelParts.Picture(TakeFace(sprites, hero), KitColors.White).sceneObject.At(new Rect(12, 12, 88, 88)));
         panel.children.Add(PanelParts.Text(Ink.Strong, text: "Nell").sceneObject.At(new Rect(120, 8, 200, 36)));
         panel.children.Add(PanelParts.Text(Ink.SmallStrong, TextAlign.Right, "120 / 120").sceneObject.At(new Rect(284, 8, 140, 36)));
