@@ -9,6 +9,14 @@ public static class PlayerNames
         not TextValidation.TextValidationResult.Ok => CheckNameResult.Wrong,
         _ => accounts.FindByNick(name) is { } other && other.id != user ? CheckNameResult.Existing : CheckNameResult.Ok,
     };
+
+    /// <summary>The name is taken from now on, not from the next save on.</summary>
+    public static void Take(this AccountStore accounts, string name, ServerUser user)
+    {
+        if (accounts.Find(user.id) is { } account)
+            accounts.Save(account with { nick = name });
+        user.entity.EnsureNameComp().Set(name);
+    }
 }
 
 public sealed class CheckNameSystem(ServerUser user, AccountStore accounts) : UserOperationSystem<InputCheckNameComponent>(user)
@@ -40,10 +48,7 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
             || !Enum.IsDefined(command.gender) || !StartingPerks.Contains(command.perk))
             return false;
 
-        // The name is taken from now on, not from the next save on.
-        if (accounts.Find(_user.id) is { } account)
-            accounts.Save(account with { nick = command.name });
-        _user.entity.EnsureNameComp().Set(command.name);
+        accounts.Take(command.name, _user);
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);
         _user.entity.SetCreated();

@@ -51,3 +51,14 @@ public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : Us
             locations.Enter(_user, home);
     }
 }
+
+/// <summary>Lists the running places of a pin, so that the player can choose one.</summary>
+public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputGetLocationsComponent>(user)
+{
+    protected override void Answer(InputGetLocationsComponent command, OperationResultEntity answer)
+    {
+        var found = _realm.refs.pinInfoSpace.GetEntity(command.pinId) is { } pin ? locations.Find(pin, command.stage) : [];
+        answer.EnsureLocationInfoComp().value = new SerializableArray<LocationInfo>(
+            found.Select(it => new LocationInfo { guid = it.guidComp!.val, expireTick = it.holdComp?.tick ?? it.currentTick }));
+    }
+}

@@ -10,9 +10,26 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new EnterSystem(user, locations));
         Add(new JoinSystem(user));
         Add(new RebornSystem(user, locations));
+        Add(new GetLocationsSystem(user, locations));
+        Add(new SendMessageSystem(user));
+        Add(new ReadMessageSystem(user));
+
+        Add(new EditPlayerSystem(user, accounts));
+        Add(new ChangeNameSystem(user, accounts));
+        Add(new MarkHintSystem(user));
+        Add(new AckMercySystem(user));
+        Add(new PerkLevelUpSystem(user));
+        Add(new PerkEquipSystem(user));
+        Add(new PerkUnequipSystem(user));
+        Add(new CraftSystem(user));
+        Add(new UpgradeBuildingSystem(user));
+        Add(new SortItemsSystem(user));
+        Add(new UnequipByTierSystem(user));
+
         Add(new LevelUpSystem(user));
         Add(new MaxHealthSystem(user));
         Add(new HealSystem(user));
+
         Add(new TradeDaySystem(user));
         Add(new TradePostSystem(user, market));
         Add(new TradeBuySystem(user, market));

@@ -27,6 +27,14 @@ public abstract class UserOperationSystem<T>(ServerUser user) : IExecuteSystem w
     protected abstract void Answer(T command, OperationResultEntity answer);
 }
 
+/// <summary>A request that is either done or refused, with nothing changed.</summary>
+public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T>(user) where T : class, IOperationComponent
+{
+    protected sealed override void Answer(T command, OperationResultEntity answer) => answer.SetBoolResult(Execute(command) ? (byte)1 : (byte)0);
+
+    protected abstract bool Execute(T command);
+}
+
 /// <summary>Carries out one command that has no answer.</summary>
 public abstract class UserCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class
 {

@@ -3,12 +3,11 @@ using static Tarvex.Core.UserExtensions;
 namespace Tarvex.Server;
 
 /// <summary>A request of the trading post: done or refused.</summary>
-public abstract class TradeOperationSystem<T>(ServerUser user, Market market) : UserOperationSystem<T>(user) where T : class, IOperationComponent
+public abstract class TradeOperationSystem<T>(ServerUser user, Market market) : UserTaskSystem<T>(user) where T : class, IOperationComponent
 {
     protected readonly Market _market = market;
 
-    protected sealed override void Answer(T command, OperationResultEntity answer) =>
-        answer.SetBoolResult(_user.entity.tradeComp is { } trade && Execute(command, trade) ? (byte)1 : (byte)0);
+    protected sealed override bool Execute(T command) => _user.entity.tradeComp is { } trade && Execute(command, trade);
 
     protected abstract bool Execute(T command, UserTradeComponent trade);
 }

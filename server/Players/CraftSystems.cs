@@ -1,0 +1,50 @@
+namespace Tarvex.Server;
+
+/// <summary>Makes a thing at once, out of what the player has here, for money or both.</summary>
+public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComponent>(user)
+{
+    protected override bool Execute(InputCraftComponent command)
+    {
+        var entity = _user.entity;
+        var (field, _) = _realm.GetCurrentFieldSpace(entity);
+        if (_realm.refs.craftInfoSpace.GetEntity(command.craftInfoId) is not { } craft || craft.IsForClan()
+            || craft.CanCraft(entity, _user.buildingSpace) != CanCraftResult.Ok
+            || craft.priceInfoComp is { } price && !entity.CanPay(price)
+            || craft.recipeComp is { } recipe && !entity.HasItemsForRecipe(field, recipe, 1)
+            || craft is { priceInfoComp: null, recipeComp: null })
+            return false;
+
+        // What is used up makes room for the result, but only what is sure to fit may be made.
+        if (craft.resultItemComp is { } item && entity.inventoryComp?.CanAcceptStackCount(_realm.refs, item.id, 1) != true
+            || craft.resultRoomComp is { } room && room.number != (entity.homeComp?.tier ?? 0) + 1)
+            return false;
+
+        if (craft.priceInfoComp is { } cost)
+            entity.PayUnchecked(cost);
+        if (craft.recipeComp is { } used)
+            entity.UncheckedRemoveItemsForRecipe(field, used, 1);
+
+        if (craft.resultItemComp is { } made)
+            entity.inventoryComp!.AddStack(made.id, 1);
+        if (craft.resultBuildingComp is { } building)
+            _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
+        if (craft.resultRoomComp is { } built)
+            entity.SetHome(built.number);
+        _user.eventSpace.CreateEntity().SetCrafted(craft.id);
+        return true;
+    }
+}
+
+/// <summary>Turns a building whose collection is full into its next tier.</summary>
+public sealed class UpgradeBuildingSystem(ServerUser user) : UserTaskSystem<InputUpgradeComponent>(user)
+{
+    protected override bool Execute(InputUpgradeComponent command)
+    {
+        var (field, agent) = _realm.GetCurrentFieldSpace(_user.entity);
+        if (agent is null || !field!.location.IsHome() || field.GetEntity(command.buildingId) is not { } building || !building.CanUpgrade())
+            return false;
+
+        building.UncheckedUpgradeBuilding(agent, _user.buildingSpace);
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Tarvex.Server;
+
+/// <summary>A new look at the barber's, and a new name with it if one likes.</summary>
+public sealed class EditPlayerSystem(ServerUser user, AccountStore accounts) : UserTaskSystem<InputEditPlayerComponent>(user)
+{
+    private const uint Price = 1000;
+
+    protected override bool Execute(InputEditPlayerComponent command)
+    {
+        var isNewName = command.name != _user.entity.nameComp?.nick;
+        if (_user.entity.createdComp is null || !Enum.IsDefined(command.gender) || !_user.entity.CanPay(Price, 0)
+            || isNewName && accounts.Check(command.name, _user.id) != CheckNameResult.Ok)
+            return false;
+
+        _user.entity.PayUnchecked(Price, 0);
+        _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
+        if (isNewName)
+            accounts.Take(command.name, _user);
+        return true;
+    }
+}
+
+public sealed class ChangeNameSystem(ServerUser user, AccountStore accounts) : UserTaskSystem<InputChangeNameComponent>(user)
+{
+    private const uint Price = 1000;
+    private static readonly uint Cooldown = TimeExtensions.InTicks(days: 1);
+
+    protected override bool Execute(InputChangeNameComponent command)
+    {
+        var entity = _user.entity;
+        if (entity.createdComp is null || entity.CanChangeName() != UserExtensions.CanChangeNameResult.Ok || !entity.CanPay(Price, 0)
+            || accounts.Check(command.name, _user.id) != CheckNameResult.Ok)
+            return false;
+
+        entity.PayUnchecked(Price, 0);
+        entity.SetNameChangeTimer(entity.currentTick + Cooldown);
+        accounts.Take(command.name, _user);
+        return true;
+    }
+}
+
+/// <summary>Remembers what the player has been told, so that it is told once.</summary>
+public sealed class MarkHintSystem(ServerUser user) : UserTaskSystem<InputMarkHintComponent>(user)
+{
+    protected override bool Execute(InputMarkHintComponent command)
+    {
+        var hints = _user.entity.EnsureHintsComp();
+        if (!Enum.IsDefined(command.hint) || hints.val.Contains((uint)command.hint))
+            return false;
+
+        hints.val.Add((uint)command.hint);
+        hints.MarkChanged();
+        return true;
+    }
+}
+
+/// <summary>The player knows now that the first time was free.</summary>
+public sealed class AckMercySystem(ServerUser user) : UserCommandSystem<InputAckMercyComponent>(user)
+{
+    protected override void Execute(InputAckMercyComponent command)
+    {
+        if (_user.entity.firstDeathMercyComp is { wasUsed: true })
+            _user.entity.RemoveFirstDeathMercyComp();
+    }
+}
