@@ -121,12 +121,13 @@ public sealed class GameServer
         }
 
         foreach (var user in realm.users)
-            Run(user);
+            Run(user, user.systems);
 
         locations.Execute();
 
         foreach (var user in realm.users)
         {
+            Run(user, user.lateSystems);
             user.RefuseUnanswered();
             user.input.RemoveAllComponents();
         }
@@ -141,11 +142,11 @@ public sealed class GameServer
         DropClosedSessions(tick);
     }
 
-    private void Run(ServerUser user)
+    private void Run(ServerUser user, IExecuteSystem systems)
     {
         try
         {
-            user.systems.Execute();
+            systems.Execute();
         }
         catch (Exception e)
         {

@@ -12,6 +12,7 @@ public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards 
 
         var user = new ServerUser(realm, id);
         user.systems = new ServerUserSystem(user, accounts, locations, market);
+        user.lateSystems = new TaskSystem(user, locations);
         realm.Add(user);
 
         if (saves.Read(SaveKind.User, id) is { } saved)

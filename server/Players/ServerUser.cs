@@ -51,8 +51,9 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
     /// <summary>The tick since which the player has no session; null while there is one.</summary>
     public Tick? lastSeenTick { get; set; }
 
-    /// <summary>What happens to the player in each tick.</summary>
+    /// <summary>What happens to the player in each tick before the fields run, and after them.</summary>
     public IExecuteSystem systems { get; set; } = new CompoundSystem();
+    public IExecuteSystem lateSystems { get; set; } = new CompoundSystem();
 
     public InputEntity input { get; }
     public UserEntity entity { get; }

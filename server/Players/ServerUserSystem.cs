@@ -26,6 +26,15 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new SortItemsSystem(user));
         Add(new UnequipByTierSystem(user));
 
+        Add(new TakeRewardSystem(user));
+        Add(new TaskAckSystem(user));
+        Add(new TaskTrackSystem(user));
+        Add(new PresentTaskSystem(user));
+        Add(new ShowTrackedTaskPinSystem(user));
+        Add(new TakeInboxSystem(user));
+        Add(new InboxAckSystem(user));
+
+        Add(new WreckSystem(user));
         Add(new LevelUpSystem(user));
         Add(new MaxHealthSystem(user));
         Add(new HealSystem(user));

@@ -102,7 +102,7 @@ public sealed class SessionTests
         game.Run(ms: 4000);
         game.RestartServer(isKill: true);
 
-        var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building is not null);
+        var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building?.infoId == chest.buildingComp!.infoId);
         Assert.That((found.placement!.r, found.inventory!.slots[1].stack.itemId, found.inventory.slots[1].stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
     }
 }

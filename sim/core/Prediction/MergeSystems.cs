@@ -45,5 +45,8 @@ public sealed class MergeFieldSystem(SystemSpace systemSpace, FieldSpace serverS
         _helpers.ActualizePrediction(_group, serverSpace, systemSpace, input);
         _helpers.ApplyChanges(clientSpace, serverSpace);
         clientSpace.location.EnsureEventBusComp().space.CopyFrom(serverSpace.location.EnsureEventBusComp().space);
+
+        // The next move is measured from where the agent is now. Measured from a mistaken place, the correction would go out as a move.
+        clientSpace.GetEntity(myAgentId)?.placementHistoryComp?.OnTick();
     }
 }

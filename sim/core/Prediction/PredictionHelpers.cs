@@ -108,9 +108,6 @@ public sealed class PredictionHelpers<TSpace, TEntity>
         }
 
         placement.Set(position.x, position.y, angle);
-
-        // The next move is measured from here. Measured from the mistaken place, the correction itself would go to the server as a move.
-        agent.placementHistoryComp?.OnTick();
     }
 
     public void ApplyChanges(TSpace client, TSpace server)

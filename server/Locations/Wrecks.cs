@@ -1,0 +1,42 @@
+namespace Tarvex.Server;
+
+/// <summary>The benches that the Great Wash has left in the house. Nobody can craft them: each comes with its room.</summary>
+public sealed class WreckSystem(ServerUser user) : IExecuteSystem
+{
+    private static readonly (uint homeTier, string building)[] Wrecks =
+        [(1, "home_weapon_0"), (1, "home_recycler_0"), (1, "home_workbench_0"), (4, "home_workbench2_0"), (7, "home_workbench3_0")];
+
+    private (uint location, uint homeTier) _furnished;
+
+    public void Execute()
+    {
+        var (field, _) = user.realm.GetCurrentFieldSpace(user.entity);
+        var tier = user.entity.homeComp?.tier ?? 0;
+        if (field is null || !field.location.IsHome() || _furnished == (field.location.id, tier))
+            return;
+
+        _furnished = (field.location.id, tier);
+        foreach (var (homeTier, ident) in Wrecks)
+        {
+            if (homeTier <= tier && user.realm.refs.buildingInfoSpace.FindByIdent(ident) is { } info
+                && user.buildingSpace.GetAcquiredBuildingsCount(info.id) == 0 && FindCell(field, info, homeTier) is { } cell)
+            {
+                field.CreateBuilding(info, cell.x, cell.y, Fixed.Zero);
+                user.buildingSpace.EnsureEntity(info.id).AddBuilt(1);
+            }
+        }
+    }
+
+    /// <summary>The last free cell of the room: the guide of the first bench needs one of the first.</summary>
+    private (uint x, uint y)? FindCell(FieldSpace field, BuildingInfoEntity info, uint roomTier)
+    {
+        var room = user.realm.refs.prefabInfoSpace.entities.Select(prefab => prefab.homeComp).First(home => home?.tier == roomTier)!;
+        for (var i = room.cellsX.Count - 1; i >= 0; i--)
+        {
+            if (field.CanPlaceBuilding(room.cellsX[i], room.cellsY[i], user.entity.homeComp!.tier, info, null) == CanPlaceBuildingResult.Ok)
+                return (room.cellsX[i], room.cellsY[i]);
+        }
+
+        return null;
+    }
+}

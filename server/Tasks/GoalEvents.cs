@@ -1,0 +1,49 @@
+namespace Tarvex.Server;
+
+/// <summary>Counts what a tick has brought for a goal.</summary>
+public static class GoalEvents
+{
+    public static uint Count(ServerUser user, GoalKind kind, GoalInfoEntity goal)
+    {
+        var count = 0u;
+        foreach (var happened in user.eventSpace)
+            count += Count(happened, kind, goal, user.entity.pinComp?.id ?? 0);
+        return count;
+    }
+
+    /// <summary>Adds to the goal of the step, and returns how far it is.</summary>
+    public static uint AddProgress(this TaskEntity task, byte step, uint count)
+    {
+        if (count == 0 && task.progressComp?.counts.Count >= step)
+            return task.progressComp.counts[step - 1];
+
+        var progress = task.EnsureProgressComp();
+        while (progress.counts.Count < step)
+            progress.counts.Add(0);
+        progress.counts[step - 1] += count;
+        progress.MarkChanged();
+        return progress.counts[step - 1];
+    }
+
+    private static uint Count(UserEventEntity happened, GoalKind kind, GoalInfoEntity goal, uint currentPin) => (kind, happened) switch
+    {
+        (GoalKind.Kill, { mobKilledComp: { self: false } killed }) when goal.Wants(killed.pinId, killed.mobId) => 1,
+        (GoalKind.Chest, { chestOpenedComp: { } opened }) when goal.Wants(opened.pinId, opened.chestId) => 1,
+        (GoalKind.Consume, { itemConsumedComp: { } consumed }) when goal.Wants(currentPin, consumed.id) => 1,
+        (GoalKind.GrenadeDamage, { grenadeDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.grenadeId) => damage.amount,
+        (GoalKind.WeaponDamage, { weaponDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.weaponId) => damage.amount,
+        (GoalKind.BananaPeel, { bananaPeelSucceededComp: not null }) when goal.Wants(currentPin, 0) => 1,
+        (GoalKind.Graffiti, { graffitiPaintedComp: { } painted }) when goal.Wants(painted.pinId, 0) => 1,
+        (GoalKind.Box, { boxOpenedComp: { } box }) when goal.Wants(box.pinId, 0) => 1,
+        (GoalKind.Build, { buildingPlacedComp: not null }) => 1,
+        (GoalKind.Visit, { pinEnteredComp: { } entered }) when goal.Wants(entered.pinId, 0) => 1,
+        (GoalKind.Match, { matchFinishedComp: not null }) => 1,
+        (GoalKind.WinMatch, { matchFinishedComp.place: 1 }) => 1,
+        _ => 0,
+    };
+
+    /// <summary>Goals without a list take any place, and any kind.</summary>
+    private static bool Wants(this GoalInfoEntity goal, uint pinId, uint kindId) =>
+        (goal.pinsComp is not { val.Count: > 0 } pins || pins.val.Contains(pinId))
+        && (kindId == 0 || goal.parametersComp is not { val.Count: > 0 } kinds || kinds.val.Contains(kindId));
+}

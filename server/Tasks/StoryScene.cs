@@ -1,0 +1,149 @@
+using static Tarvex.Core.UserExtensions;
+
+namespace Tarvex.Server;
+
+/// <summary>What the story asks about a player, and what it does for him.</summary>
+public sealed class StoryScene(ServerUser user, LocationKeeper locations)
+{
+    private const uint BagSlot = 8;
+
+    // Since the last mark: a player may be quicker than the marks.
+    private readonly HashSet<uint> _usedThings = [];
+    private readonly HashSet<Type> _doneRequests = [];
+
+    private FixedPoint _position;
+    private FixedPoint _markPosition;
+
+    public FieldSpace? place { get; private set; }
+    public FieldEntity? agent { get; private set; }
+    public uint goalPin { get; set; }
+
+    public bool isActive => agent?.presenceComp?.status == PlayerStatus.Active;
+    public bool hasMoved => _position != _markPosition;
+    public bool isAway => place is null;
+    public uint homeTier => user.entity.homeComp?.tier ?? 0;
+
+    public void Update()
+    {
+        (place, agent) = user.realm.GetCurrentFieldSpace(user.entity);
+        _position = agent?.GetPosition() ?? FixedPoint.zero;
+
+        foreach (var happened in user.eventSpace)
+        {
+            if (happened.interactedComp is { } interacted)
+                _usedThings.Add(interacted.targetId);
+        }
+
+        foreach (var answer in user.operationResultSpace)
+        {
+            if (answer.boolResultComp?.val == 1 && FindRequest(answer.metaComp!.guid) is { } request)
+                _doneRequests.Add(request.GetType());
+        }
+    }
+
+    /// <summary>What the player does from here on counts for the next mark.</summary>
+    public void BeginMark()
+    {
+        _markPosition = _position;
+        _usedThings.Clear();
+        _doneRequests.Clear();
+    }
+
+    public bool IsAt(string pin) => place?.location.GetPinInfo()?.identInfo?.name == pin;
+
+    /// <summary>Whether the player is where the present goal leads.</summary>
+    public bool IsAtGoal() => place?.location.pinComp?.id == goalPin;
+    public FieldEntity? Find(string ident) => place?.FindByIdent(ident);
+
+    /// <summary>Bodies disappear after a while.</summary>
+    public bool AreFlat(params ReadOnlySpan<string> idents)
+    {
+        foreach (var ident in idents)
+        {
+            if (Find(ident) is { deadComp: null })
+                return false;
+        }
+
+        return place is not null;
+    }
+
+    public bool AreAllFlat() => place is not null && place.entities.All(it => it.deadComp is not null || it.enemyComp is not { team: not Team.Player });
+    public bool IsEmptied(string chest) => Find(chest) is { lockedComp: null, inventoryComp: { } inventory } && inventory.IsEmpty();
+    public bool IsFilled(string building) => FindBuilding(building)?.inventoryComp is { } inventory && !inventory.IsEmpty();
+    public bool IsInArea(string area) => agent is not null && place!.namedAreas.TryGetValue(area, out var aid) && aid.Contains(_position);
+    public bool IsThrowing() => agent?.activityComp?.type == ActivityType.ThrowGrenade;
+
+    public bool Wears(string item, params ReadOnlySpan<uint> slots)
+    {
+        foreach (var slot in slots)
+        {
+            if (GetIdent(user.entity.equipmentComp?.GetSlot(slot)) == item)
+                return true;
+        }
+
+        return false;
+    }
+
+    public bool WearsBag() => user.entity.equipmentComp?.GetSlot(BagSlot) is { isEmpty: false };
+    public bool Owns(string item) => CountItem(item) > 0;
+    public bool HasBuilt(string building) => GetBuildingId(building) is var id && user.buildingSpace[id]?.builtCountComp?.val > 0;
+    public bool IsMaking(string building) => FindBuilding(building)?.workbenchComp is not null;
+
+    public bool HasUsed(string ident) => Find(ident) is { } thing && _usedThings.Contains(thing.id);
+
+    /// <summary>Whether such a request was carried out.</summary>
+    public bool HasDone<T>() where T : IOperationComponent => _doneRequests.Contains(typeof(T));
+
+    /// <summary>Gives what is missing, so that the next step is possible.</summary>
+    public void Provide(params ReadOnlySpan<(string item, int count)> things)
+    {
+        foreach (var (item, count) in things)
+        {
+            var owned = CountItem(item);
+            if (owned < count && user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info)
+                user.Give(info.id, (uint)count - owned);
+        }
+    }
+
+    public void ProvideMoney(uint bollars)
+    {
+        var owned = user.entity.GetMoney(MoneyKind.Bollars);
+        if (owned < bollars)
+            user.entity.AddMoney(bollars - owned, 0);
+    }
+
+    public void PointAt(FieldEntity? thing)
+    {
+        if (thing is null)
+            user.entity.RemoveTaskTargetComp();
+        else
+            user.entity.SetTaskTarget(thing.id, TaskTargetSource.FieldSpace);
+    }
+
+    public FieldEntity? FindBuilding(string building) =>
+        GetBuildingId(building) is var id and not 0 ? place?.entities.FirstOrDefault(it => it.buildingComp?.infoId == id) : null;
+
+    public void LeadTo(string pin)
+    {
+        if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is { } info)
+            locations.Enter(user, info);
+    }
+
+    private IOperationComponent? FindRequest(Guid guid)
+    {
+        for (uint compId = 1; compId <= user.input.space.maxComponentId; compId++)
+        {
+            if (user.input.GetComponent(compId) is IOperationComponent request && request.guid == guid)
+                return request;
+        }
+
+        return null;
+    }
+
+    private uint GetBuildingId(string building) => user.realm.refs.buildingInfoSpace.FindByIdent(building)?.id ?? 0;
+    private string? GetIdent(InventorySlot? slot) => slot is { isEmpty: false } ? user.realm.refs.itemInfoSpace.GetEntity(slot.itemId)?.identComp?.name : null;
+
+    private uint CountItem(string item) => user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info
+        ? (uint)user.entity.GetSlots().Where(slot => !slot.isEmpty && slot.itemId == info.id).Sum(slot => slot.count)
+        : 0;
+}

@@ -1,0 +1,159 @@
+namespace Tarvex.Server;
+
+/// <summary>Gives the player tasks, follows how far they are, and pays for them. Runs when the tick's events are known.</summary>
+public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExecuteSystem
+{
+    // Guides look at each tick of theirs, and must not miss a mark.
+    private const uint MinMarkTicks = 5;
+
+    private readonly StoryScene _scene = new(user, locations);
+    private Tick _nextMarkTick;
+
+    public void Execute()
+    {
+        if (user.entity.createdComp is null)
+            return;
+
+        _scene.Update();
+        foreach (var info in user.realm.refs.taskInfoSpace)
+        {
+            if (user.taskSpace[info.id] is not { } task)
+                TryStart(info);
+            else if (task.activeComp is not null)
+                Follow(task, info);
+        }
+    }
+
+    private void TryStart(TaskInfoEntity info)
+    {
+        if (info.dailyEasyComp is not null || info.dailyHardComp is not null || info.durationComp is not null
+            || info.levelComp?.val > user.entity.growthComp?.level || !HasDonePrevious(info))
+            return;
+
+        // A task without a step counts as passed: the two come together.
+        var task = user.taskSpace.EnsureEntity(info.id).SetActive().SetStep(1).SetUnacked();
+        if (info.storyComp is not null)
+            Track(task, isByUser: false);
+        user.eventSpace.CreateEntity().SetTaskStarted(info.id);
+        if (info.id == Story.FirstTask)
+            user.entity.SetLeaveBlock();
+        ShowPins();
+    }
+
+    private bool HasDonePrevious(TaskInfoEntity info)
+    {
+        for (var i = 0; i < info.prevComp?.tasks.Count; i++)
+        {
+            if (!user.taskSpace.IsStepCompleted(info.prevComp.tasks[i], info.prevComp.steps[i]))
+                return false;
+        }
+
+        return true;
+    }
+
+    private void Follow(TaskEntity task, TaskInfoEntity info)
+    {
+        var step = task.stepComp!.val;
+        var goal = info.goalInfoSubspaceComp?.space.GetEntity(step);
+        if (goal?.kindComp is { val: >= GoalKind.Kill } kind)
+        {
+            var done = task.AddProgress(step, GoalEvents.Count(user, kind.val, goal));
+            if (done >= (goal.totalComp?.count ?? 1))
+                GoOn(task, info);
+            return;
+        }
+
+        // Whoever is still learning to walk cannot go flat.
+        if (info.id == Story.FirstTask && _scene.agent is { immortalLowHpComp: null } beginner)
+            beginner.SetImmortalLowHp();
+        if (info.id == Story.GuardTask)
+            FollowGuardTask(task, step);
+        if (user.entity.currentTick < _nextMarkTick)
+            return;
+
+        var reached = task.checkPointComp?.val ?? 0;
+        var mark = Story.marks.FirstOrDefault(it => it.task == info.id && it.step == step && it.to > reached);
+        _scene.goalPin = goal?.trackedPinComp?.pinId ?? 0;
+        if (mark is null || !mark.isReached(_scene))
+            return;
+
+        _nextMarkTick = user.entity.currentTick + MinMarkTicks;
+        if (mark.to == Story.Next)
+            GoOn(task, info);
+        else
+            task.SetCheckPoint(mark.to);
+        mark.then?.Invoke(_scene);
+        _scene.BeginMark();
+    }
+
+    /// <summary>While the guard stands, nobody gets at his chest. Who leaves or goes flat begins again.</summary>
+    private void FollowGuardTask(TaskEntity task, byte step)
+    {
+        if (_scene.Find("guard_chest") is { } chest)
+        {
+            if (_scene.AreFlat("guard"))
+                chest.RemoveDeniedComp();
+            else if (chest.deniedComp is null)
+                chest.SetDenied(DenyReason.Task03_KillMob);
+        }
+
+        if (step > 2 || task.checkPointComp is null || !_scene.isAway && user.entity.deadComp is null)
+            return;
+
+        task.RemoveCheckPointComp();
+        user.eventSpace.CreateEntity().SetTaskRestarted(task.id, step);
+    }
+
+    private void GoOn(TaskEntity task, TaskInfoEntity info)
+    {
+        var next = (byte)(task.stepComp!.val + 1);
+        task.RemoveCheckPointComp();
+        if (info.id == Story.FirstTask && next == 3)
+            user.entity.RemoveLeaveBlockComp();
+
+        if (next <= (info.goalInfoSubspaceComp?.space.count ?? 1))
+        {
+            task.SetStep(next).RemovePinShownComp();
+            user.eventSpace.CreateEntity().SetGoalFinished();
+        }
+        else
+        {
+            task.SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
+            user.eventSpace.CreateEntity().SetTaskFinished(info.id);
+
+            // Nobody tells a newcomer where to ask for it.
+            if (info.storyComp is not null)
+                user.Reward(info);
+            else
+                task.SetReward();
+        }
+
+        ShowPins();
+    }
+
+    /// <summary>Places of the story are on the map only while it leads there.</summary>
+    private void ShowPins()
+    {
+        var wanted = user.taskSpace.entities.Where(task => task.activeComp is not null)
+            .Select(task => user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId)
+            .ToHashSet();
+        foreach (var pin in user.realm.refs.pinInfoSpace)
+        {
+            if (pin.kindComp?.val != PinKind.Task)
+                continue;
+
+            var entity = user.pinSpace.EnsureEntity(pin.id);
+            if (wanted.Contains(pin.id))
+                entity.SetVisible();
+            else
+                entity.RemoveVisibleComp();
+        }
+    }
+
+    private void Track(TaskEntity task, bool isByUser)
+    {
+        foreach (var other in user.taskSpace)
+            other.RemoveTrackedComp();
+        task.SetTracked(isByUser);
+    }
+}

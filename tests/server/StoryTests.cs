@@ -1,0 +1,138 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class StoryTests
+{
+    private SteppedGame _game = null!;
+    private SteppedClient _player = null!;
+
+    private ServerUser User => _player.serverUser!;
+    private FieldSpace Field => _player.serverAgent!.space;
+
+    [SetUp]
+    public void Start()
+    {
+        _game = new SteppedGame(RealWorld.Create);
+        _player = _game.AddPlayer("Wool");
+    }
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    [Test]
+    public void FirstHourGoesFromStepToStep()
+    {
+        Reach(1, 1, 0);
+        _player.core.ops.Join();
+        Reach(1, 1, 1);
+        Empty("chest_1");
+        Reach(1, 1, 10);
+        Wear((0, "task1_stage_1_shotgun_1"), (1, "bat_0"), (4, "jacket_01"));
+        Reach(1, 1, 15);
+        Flatten("enemy_1", "enemy_2");
+        Reach(1, 1, 20);
+        Reach(1, 1, 25);
+        Flatten("enemy_5");
+        Reach(1, 1, 35);
+        Reach(1, 1, 37);
+        Empty("chest_2");
+        Reach(1, 1, 40);
+        Wear((3, "impact_grenade"), (0, "task1_stage_1_rifle_1"));
+        Reach(1, 1, 45);
+        Flatten("enemy_6", "enemy_7", "enemy_8");
+        Reach(1, 1, 50);
+        PutInto("exit");
+        Reach(1, 3, 0);
+        _player.WalkOut(_game);
+        Reach(2, 1, 0);
+        Assert.That(User.entity.growthComp!.level, Is.EqualTo(2));
+
+        Enter("home");
+        Reach(2, 1, 1);
+        Assert.That(Craft("bathroom"), Is.True);
+        Reach(2, 2, 1);
+        Assert.That(Craft("bag_1"), Is.True);
+        Reach(2, 2, 15);
+        Wear((8, "bag_1"));
+        Reach(2, 3, 0);
+        var bench = Field.FindByIdent("weapon_bench")!;
+        Assert.That(_player.core.world.me.taskTarget?.id, Is.EqualTo(bench.id));
+        PutAt(bench);
+        _player.core.ops.Interact(bench.id);
+        Reach(2, 3, 1);
+        _player.Walk(0, -1);
+        Reach(2, 3, 10);
+        _player.Stop();
+        Assert.That(Craft("home_metal_1"), Is.True);
+        Assert.That(_game.Wait(_player.core.ops.PlaceBuilding(9, 6, 0, Id("home_metal_1"))), Is.True);
+        Reach(2, 3, 15);
+        User.Give(_game.server.realm.refs.itemInfoSpace.FindByIdent("iron_plate")!.id, 1);
+        Reach(3, 1, 0);
+
+        Put(new FixedPoint((Fixed)28.5f, 10));
+        _player.WalkOut(_game);
+        Enter("task03_farm1");
+        Assert.That(Field.FindByIdent("guard_chest")!.deniedComp, Is.Not.Null);
+        Empty("corpse_chest");
+        Reach(3, 1, 5);
+        _player.WalkOut(_game);
+        Reach(3, 1, 0);
+        Enter("task03_farm1");
+        Empty("corpse_chest");
+        Reach(3, 1, 5);
+        Reach(3, 1, 11);
+        Flatten("guard");
+        Reach(3, 1, 25);
+        Empty("guard_chest");
+        Reach(3, 2, 0);
+        Assert.That(_game.errors, Is.Empty);
+    }
+
+    private void Reach(uint task, byte step, byte checkpoint)
+    {
+        _game.RunUntil(() => _player.core.world.tasks[task] is { active: not null } found
+            && found.step?.val == step && (found.checkPoint?.val ?? 0) == checkpoint);
+
+        // No mark is jumped over, and each stays for guides that look at every tick.
+        _game.Run(ms: 100);
+        Assert.That(_player.core.world.tasks[task]!.checkPoint?.val ?? 0, Is.EqualTo(checkpoint));
+    }
+
+    private void Enter(string pin)
+    {
+        var id = _game.server.realm.refs.pinInfoSpace.FindByIdent(pin)!.id;
+        Assert.That(_game.Wait(_player.core.ops.Enter(id, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+        _game.RunUntil(() => _player.agent is not null);
+        _player.core.ops.Join();
+        _game.Run(ms: 200);
+    }
+
+    private bool Craft(string ident) => _game.Wait(_player.core.ops.Craft(_game.server.realm.refs.craftInfoSpace.FindByIdent(ident)!.id));
+    private uint Id(string building) => _game.server.realm.refs.buildingInfoSpace.FindByIdent(building)!.id;
+
+    private void Empty(string chest)
+    {
+        var found = Field.FindByIdent(chest)!;
+        found.RemoveLockedComp();
+        foreach (var slot in found.inventoryComp!.slots)
+            slot.Clear();
+    }
+
+    private void Flatten(params string[] mobs)
+    {
+        foreach (var mob in mobs)
+            Field.FindByIdent(mob)!.SetHealth(0, 1);
+    }
+
+    private void Wear(params (uint slot, string item)[] things)
+    {
+        foreach (var (slot, item) in things)
+        {
+            var id = _game.server.realm.refs.itemInfoSpace.FindByIdent(item)!.id;
+            User.entity.equipmentComp!.GetSlot(slot)!.Set(new InventoryStack(id, 1).WithDefaults(_game.server.realm.refs));
+        }
+    }
+
+    private void PutInto(string area) => Put(Field.namedAreas[area].area.plc.pos);
+    private void PutAt(FieldEntity thing) => Put(new FixedPoint(thing.placementComp!.x, thing.placementComp.y - 1));
+    private void Put(FixedPoint position) => _player.serverAgent!.SetPlacement(position.x, position.y, 0);
+}
