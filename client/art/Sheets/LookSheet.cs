@@ -45,7 +45,7 @@ internal static class LookSheet
                 (Gender)(number % 2), head: number % 3, jacket: number % 4, pants: number / 2 % 4, boots: number / 3 % 4, hat: number % 4,
                 bodyColor1: number % 5, bodyColor2: number / 2 % 5, hairColor: number % 4);
             look.Fill(_parts, _colors);
-            var skins = sceneObject.GetAll<SkinnedMeshRenderer>().ToArray();
+            var skins = sceneObject.children.Select(child => child.Get<SkinnedMeshRenderer>()).OfType<SkinnedMeshRenderer>().ToArray();
             MeshExtensions.BuildAndSetMeshWithOutline(skins[0], skins[1], _meshes, _parts, _colors);
         }
     }

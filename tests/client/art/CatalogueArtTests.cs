@@ -18,6 +18,9 @@ namespace Game.Tests.art;
 /// <summary>Code looks art up by the names of the catalogue, and a wrong one shows only when somebody gets there.</summary>
 public sealed class CatalogueArtTests
 {
+    [TearDown]
+    public void EndScene() => Loop.Quit();
+
     [Test]
     public void NamesHaveTheirArtUnlessTheyAreStillToCome()
     {
