@@ -1,0 +1,140 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+public static partial class LangExtensions
+{
+    private static readonly string[] RomeNumbers = ["I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"];
+
+    private static readonly Dictionary<ShopType, string[]> SellerDescs = new()
+    {
+        [ShopType.Weapon] = [Terms.UiShopSellerWeaponDesc1, Terms.UiShopSellerWeaponDesc2],
+        [ShopType.Clothes] = [Terms.UiShopSellerClothesDesc1, Terms.UiShopSellerClothesDesc2],
+        [ShopType.Resource] = [Terms.UiShopSellerResourceDesc1, Terms.UiShopSellerResourceDesc2],
+        [ShopType.Perk] = [Terms.UiShopSellerPerkDesc1, Terms.UiShopSellerPerkDesc2, Terms.UiShopSellerPerkDesc3],
+        [ShopType.Heal] = [Terms.UiShopSellerHealDesc1, Terms.UiShopSellerHealDesc2],
+        [ShopType.Food] = [Terms.UiShopSellerFoodDesc1, Terms.UiShopSellerFoodDesc2],
+        [ShopType.Kitchen] = [Terms.UiShopSellerKitchenDesc1, Terms.UiShopSellerKitchenDesc2],
+    };
+
+    /// <param name="isCraft">For the list of what can be built.</param>
+    public static string GetHomeRoomName(uint tier, bool isCraft) => TrOrEmpty(tier switch
+    {
+        1 => "building.living.name",
+        2 => isCraft ? "building.bathroom.name" : "building.bathroom.room",
+        3 => "building.garage.name",
+        4 => "building.kitchen.name",
+        5 => "building.workshop.name",
+        6 => "building.corridor.name",
+        7 => "building.bedroom.name",
+        8 => "building.cabinet.name",
+        _ => null,
+    });
+
+    public static string GetClanRoomName(uint tier) => TrOrEmpty(tier switch
+    {
+        1 => "building.clan_hall.name",
+        2 => "building.clan_bedroom.name",
+        3 => "building.clan_workshop.name",
+        4 => "building.clan_greenhouse.name",
+        5 => "building.clan_range.name",
+        _ => null,
+    });
+
+    public static string GetShopTypeName(this ShopType type) => TrOrEmpty(GetSellerTerm(type));
+
+    public static string GetShopSellerName(this ShopType type) => TrOrEmpty(GetSellerTerm(type) is { } term ? $"{term}.name" : null);
+
+    /// <summary>One of the lines with which the seller greets.</summary>
+    public static string GetShopSellerDesc(this ShopType type, QzRandom random) =>
+        SellerDescs.TryGetValue(type, out var terms) ? Lang.Tr(random.Element(terms)) : "";
+
+    public static string GetArenaName(uint tier) => tier is >= 1 and <= 3 ? Lang.Tr($"ui.match_register.card.arena{tier}") : "";
+
+    public static string GetRomeNumber(uint number) => number >= 1 && number <= RomeNumbers.Length ? RomeNumbers[number - 1] : "";
+
+    /// <summary>The term, not its text.</summary>
+    public static string GetRareLang(uint rarity) => rarity is >= 1 and <= 5 ? $"tooltip.rare.{rarity}" : "";
+
+    public static string GetName(this FoodBonusKind kind) => TrOrEmpty(kind switch
+    {
+        FoodBonusKind.MaxHp => Terms.TooltipBonusMaxHealth,
+        FoodBonusKind.Speed => Terms.TooltipBonusSpeed,
+        FoodBonusKind.XP => Terms.TooltipBonusXpGain,
+        FoodBonusKind.Resurrection => Terms.TooltipBonusResurrection,
+        _ => null,
+    });
+
+    public static string GetDesc(this FoodBonusKind kind, uint value) => kind switch
+    {
+        FoodBonusKind.MaxHp => value.ToPooledString(),
+        FoodBonusKind.Speed or FoodBonusKind.XP => $"{value}%",
+        _ => "",
+    };
+
+    /// <param name="colorName">One of <see cref="Colors"/>, for what the text itself paints.</param>
+    public static string GetLang(this CharmEffectType type, uint value, string colorName)
+    {
+        var term = type switch
+        {
+            CharmEffectType.SpeedIncrease => Terms.TooltipSpeedIncrease,
+            CharmEffectType.ExplosionIncrease => Terms.TooltipExplosionIncrease,
+            CharmEffectType.KillRewardIncrease => Terms.TooltipKillRewardIncrease,
+            CharmEffectType.HealthRegeneration => Terms.TooltipHealthRegeneration,
+            CharmEffectType.ProtectionIncrease => Terms.TooltipProtectionIncrease,
+            CharmEffectType.AttackIncrease => Terms.TooltipAttackIncrease,
+            CharmEffectType.Reflect => Terms.TooltipReflect,
+            CharmEffectType.EnemySpeedDecrease => Terms.TooltipEnemySpeedDecrease,
+            CharmEffectType.EnemyStun => Terms.TooltipEnemyStun,
+            CharmEffectType.ViewScale => Terms.TooltipViewScale,
+            _ => null,
+        };
+        return term is null ? "" : Lang.Tr(term, [value, ColorProvider.GetHex(colorName)]);
+    }
+
+    public static string GetLang(this TaskCategory category, int count) => category switch
+    {
+        TaskCategory.Active => Lang.Tr(Terms.UiTasksCategoryActive, count),
+        TaskCategory.Temporary => Lang.Tr(Terms.UiTasksCategoryTemporary, count),
+        TaskCategory.Completed => Lang.Tr(Terms.UiTasksCategoryCompleted, count),
+        _ => "",
+    };
+
+    public static string GetLang(this ChestKind kind) => Lang.Tr(kind switch
+    {
+        ChestKind.DumpsterBig => Terms.UiLootDumpsterBig,
+        ChestKind.DumpsterSmall => Terms.UiLootDumpsterSmall,
+        _ => Terms.UiLootChest,
+    });
+
+    public static string GetLang(this InventorySlotAcceptedKind kind) => Lang.Tr(kind switch
+    {
+        InventorySlotAcceptedKind.Dress => Terms.UiStorageDress,
+        InventorySlotAcceptedKind.Weapon => Terms.UiStorageWeapon,
+        _ => Terms.UiLootChest,
+    });
+
+    public static string GetLang(this PerkCategory category) => TrOrEmpty(category switch
+    {
+        PerkCategory.Weapon => Terms.UiPerksWeapon,
+        PerkCategory.Consumables => Terms.UiPerksConsumables,
+        PerkCategory.Stats => Terms.UiPerksStats,
+        _ => null,
+    });
+
+    private static string? GetSellerTerm(ShopType type) => type switch
+    {
+        ShopType.Weapon => Terms.UiShopSellerWeapon,
+        ShopType.Clothes => Terms.UiShopSellerClothes,
+        ShopType.Resource => Terms.UiShopSellerResource,
+        ShopType.Perk => Terms.UiShopSellerPerk,
+        ShopType.Heal => Terms.UiShopSellerHeal,
+        ShopType.Food => Terms.UiShopSellerFood,
+        ShopType.Kitchen => Terms.UiShopKitchen,
+        _ => null,
+    };
+
+    private static string TrOrEmpty(string? term) => term is null ? "" : Lang.Tr(term);
+}
