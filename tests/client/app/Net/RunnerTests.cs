@@ -1,0 +1,99 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game.Tests.app.Net;
+
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class RunnerTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private bool isOnline => _game.core.sessionStatus == SessionStatus.Online;
+
+    public void Dispose() => _game.Dispose();
+
+    [Test]
+    public void NewPlayerGetsAnAccountAndKeepsIt()
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        var id = _game.runner.userId;
+        Assert.That(_game.runner.region, Is.EqualTo(Regions.Europe), "on this machine, nobody is asked");
+
+        _game.runner.SetRegionAndRestart(Regions.Europe);
+        _game.RunUntil(() => _game.logins == 2 && isOnline);
+
+        Assert.That(_game.runner.userId, Is.EqualTo(id));
+        Assert.That(_game.message, Is.Null);
+    }
+
+    [TestCase(typeof(MaintenanceException))]
+    [TestCase(typeof(UpgradeException))]
+    [TestCase(typeof(HttpRequestException))]
+    [TestCase(typeof(ChecksumException))]
+    public void FailureIsToldAndThenTriedAgain(Type failure)
+    {
+        _game.refusal = () => (Exception)Activator.CreateInstance(failure)!;
+        _game.Start();
+        _game.RunUntil(() => _game.message is not null);
+        _game.Run(ms: 1000);
+        Assert.That(_game.logins, Is.EqualTo(1), "it waits for the player");
+
+        _game.refusal = null;
+        _game.message!.Resolve();
+        _game.RunUntil(() => isOnline);
+    }
+
+    [Test]
+    public void ReplyThatSomebodyChangedLeavesNoAccount([Values(1, 20, 30, 40)] int position)
+    {
+        _game.spoil = reply =>
+        {
+            reply[position] ^= 1;
+            return reply;
+        };
+        _game.Start();
+        _game.RunUntil(() => _game.message is not null);
+
+        Assert.That(_game.runner.creds.isCurrentRegionSet, Is.False);
+    }
+
+    [Test]
+    public void RestartDuringAnAttemptTakesItsPlace()
+    {
+        _game.Start();
+        _game.Run(ms: 20);
+        _game.runner.SetRegionAndRestart(Regions.Asia);
+        _game.runner.SetRegionAndRestart(Regions.USA);
+        _game.RunUntil(() => isOnline);
+        _game.Run(ms: 1000);
+
+        Assert.That((_game.runner.region, isOnline, _game.message), Is.EqualTo((Regions.USA, true, default(MessagePopupPresenter))));
+    }
+
+    [Test]
+    public async Task RegionThatHasAnAccountKeepsIt()
+    {
+        var (auth, creds) = (_game.runner.authApi, _game.runner.creds);
+        var first = await auth.Auth(Regions.Asia, needReload: false);
+        creds.SetCurrentRegion("");
+
+        var second = await auth.Auth(Regions.Asia, needReload: false);
+
+        Assert.That((second.guid, creds.region), Is.EqualTo((first.guid, Regions.Asia)));
+    }
+
+    [Test]
+    public void PlayerComesBackWhenTheServerDoes()
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        _game.server.RestartServer(isKill: true);
+        _game.RunUntil(() => !isOnline);
+
+        _game.RunUntil(() => isOnline);
+
+        Assert.That(_game.message, Is.Null);
+    }
+}
