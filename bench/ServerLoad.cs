@@ -20,6 +20,7 @@ internal static class ServerLoad
         using var game = new SteppedGame(RealWorld.Create);
         var random = new Random(1);
         var players = Enumerable.Range(0, PlayerCount).Select(i => game.AddPlayer($"Wool{i}")).ToList();
+        players.ForEach(player => player.SkipStory());
         players.ForEach(player => player.Walk(0, -1));
         game.Run(ms: 5000);
         players.ForEach(player => player.Stop());

@@ -8,8 +8,11 @@ public static class Gifts
     {
         var left = count - (user.entity.inventoryComp?.AddStack(itemId, count) ?? 0);
         if (left > 0)
-            user.inboxSpace.CreateEntity().SetItem(itemId, left).SetCreated(user.entity.currentTick).SetUnacked();
+            user.AddToInbox(itemId, left);
     }
+
+    public static InboxEntity AddToInbox(this ServerUser user, uint itemId, uint count) =>
+        user.inboxSpace.CreateEntity().SetItem(itemId, count).SetCreated(user.entity.currentTick).SetUnacked();
 
     public static void Reward(this ServerUser user, TaskInfoEntity task)
     {

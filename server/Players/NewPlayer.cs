@@ -17,6 +17,9 @@ public static class NewPlayer
         entity.EnsureTradeInventoryComp().container.SetSize(TradeSlots);
         entity.EnsurePerksComp().container.SetSize(PerkSlots);
 
+        entity.SetTrade(1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, Tick.Zero);
+        entity.SetTradePopularity(((ITarvexUserEntity)entity).GetTradeSettings()?.minPopularity ?? 0, 0, Tick.Zero);
+
         var health = user.GetMaxHealth();
         entity.SetHealth((int)health, health);
         foreach (var pin in user.realm.refs.pinInfoSpace)

@@ -39,6 +39,13 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new MaxHealthSystem(user));
         Add(new HealSystem(user));
 
+        Add(new ShopStockSystem(user));
+        Add(new DailyBonusSystem(user));
+        Add(new TakeDailyBonusSystem(user));
+        Add(new BankBuySystem(user));
+        Add(new BankSubscriptionSystem(user));
+        Add(new PresentSpecialPosSystem(user));
+
         Add(new TradeDaySystem(user));
         Add(new TradePostSystem(user, market));
         Add(new TradeBuySystem(user, market));

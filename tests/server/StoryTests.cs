@@ -84,6 +84,33 @@ public sealed class StoryTests
         Reach(3, 1, 25);
         Empty("guard_chest");
         Reach(3, 2, 0);
+
+        _player.WalkOut(_game);
+        Enter("city");
+        Reach(3, 2, 1);
+        var atm = Field.FindByIdent("Atm")!;
+        PutAt(atm);
+        _game.Run(ms: 200);
+        User.shopSpace[atm.shopComp!.id]!.inventoryComp!.slots[0].Set(new InventoryStack(51, 10));
+        Assert.That(_game.Wait(_player.core.ops.AtmExchange(atm.id)), Is.True);
+        Reach(3, 3, 0);
+        Put(new FixedPoint(45, 7));
+        _player.WalkOut(_game);
+        Reach(3, 3, 1);
+        Enter("home");
+        Reach(3, 4, 0);
+        Assert.That(_player.core.world.me.CanTakeDailyBonus(_player.core.world.tasks), Is.EqualTo(UserExtensions.CanTakeDailyBonusResult.Ok));
+        Assert.That(_game.Wait(_player.core.ops.TakeDailyBonus()), Is.True);
+        Assert.That(_game.Wait(_player.core.ops.TakeDailyBonus()), Is.False, "once a day");
+        Reach(3, 4, 1);
+
+        var wreck = Field.FindByIdent("weapon_bench")!;
+        var parts = wreck.GetCollectionRecipe()!.stacks;
+        for (var i = 0; i < parts.Count; i++)
+            wreck.collectionComp!.container.slots[i].Set(new InventoryStack(parts[i].itemId, parts[i].count));
+        Assert.That(_game.Wait(_player.core.ops.Upgrade(wreck.id)), Is.True);
+        Reach(4, 1, 0);
+        Assert.That(_player.core.world.tasks.IsRequiredTutorialCompleted(), Is.True);
         Assert.That(_game.errors, Is.Empty);
     }
 

@@ -45,6 +45,14 @@ public sealed class SteppedClient
         game.RunUntil(() => core.world.me.location is null);
     }
 
+    /// <summary>As if the first hour was over: the player may go wherever he likes.</summary>
+    public void SkipStory()
+    {
+        foreach (var task in serverUser!.realm.refs.taskInfoSpace)
+            serverUser.taskSpace.EnsureEntity(task.id).SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
+        serverUser.entity.RemoveLeaveBlockComp();
+    }
+
     /// <summary>Home the short way: flat, and shaken out.</summary>
     public void GoHome(SteppedGame game)
     {

@@ -1,0 +1,81 @@
+namespace Tarvex.Server;
+
+/// <summary>Sells what the bank offers for chachings, or gives it for nothing. Things arrive in the inbox under the number of the order.</summary>
+public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBuyComponent>(user)
+{
+    private static readonly uint Day = TimeExtensions.InTicks(days: 1);
+
+    protected override void Answer(InputBuyComponent command, OperationResultEntity answer) => answer.SetUIntResult(TryBuy(command.bankId));
+
+    private uint TryBuy(uint bankId)
+    {
+        if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info || !info.IsPosition()
+            || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
+            || info.priceComp is { } price && !_user.entity.CanPay(0, price.chaching))
+            return 0;
+
+        _user.entity.PayUnchecked(0, info.priceComp?.chaching ?? 0);
+        var bought = new BankPool();
+        _realm.script.Invoke(script.value, bought);
+
+        var state = _user.bankSpace.EnsureEntity(info.id);
+        state.SetCounter((byte)Math.Min(byte.MaxValue, (state.counterComp?.val ?? 0) + 1));
+        _user.entity.AddMoney(bought.bollars.value, bought.chachings.value);
+        foreach (var building in bought.buildings)
+            _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
+        foreach (var action in bought.actions)
+            Execute(action, info, state);
+
+        var orderId = _user.inboxSpace.entities.Max(entry => entry.orderComp?.orderId ?? 0) + 1;
+        for (var i = 0; i < bought.items.Count; i++)
+            _user.AddToInbox(bought.items[i].itemId, bought.items[i].count).SetOrder(orderId, (uint)i);
+        return orderId;
+    }
+
+    private void Execute(BankAction action, BankInfoEntity info, BankEntity state)
+    {
+        switch (action)
+        {
+            case BankAction.BuyPocket:
+                _user.entity.SetPocket((_user.entity.pocketComp?.count ?? 0) + 1);
+                break;
+            case BankAction.BuyPremiumDiary when _user.entity.diaryComp is { } diary:
+                diary.isPaid = true;
+                diary.MarkChanged();
+                break;
+            case BankAction.BuyChachingsSubscription when info.subscriptionComp is { } subscription:
+                state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + (subscription.period - 1) * Day);
+                break;
+        }
+    }
+}
+
+/// <summary>Pays out what a subscription has gathered since the last time.</summary>
+public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSystem<InputTakeChachingsFromBankSubscriptionComponent>(user)
+{
+    private static readonly uint Day = TimeExtensions.InTicks(days: 1);
+
+    protected override void Answer(InputTakeChachingsFromBankSubscriptionComponent command, OperationResultEntity answer)
+    {
+        var paid = 0u;
+        if (_user.bankSpace[command.id]?.subscriptionComp is { } state && _realm.refs.bankInfo[command.id]?.subscription is { } info)
+        {
+            var (next, now) = (state.nextAwardTick, _user.entity.currentTick);
+            for (; next <= now && next <= state.finishAwardTick; next += Day)
+                paid += info.amountPerDay;
+
+            if (next > state.finishAwardTick)
+                _user.bankSpace[command.id]!.RemoveSubscriptionComp();
+            else
+                state.Set(next, state.finishAwardTick);
+            _user.entity.AddMoney(0, paid);
+        }
+
+        answer.SetUIntResult(paid);
+    }
+}
+
+public sealed class PresentSpecialPosSystem(ServerUser user) : UserCommandSystem<InputPresentSpecialPosComponent>(user)
+{
+    protected override void Execute(InputPresentSpecialPosComponent command) => _user.bankSpace[command.bankId]?.RemoveNeedPresentComp();
+}
