@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server;
 
@@ -96,7 +97,12 @@ public sealed class GameServer
 
     private void Accept(IVeskNetPeer peer)
     {
-        var user = _players.GetOrLoad(peer.user);
+        if (_players.GetOrLoad(peer.user) is not { } user)
+        {
+            peer.Close();
+            return;
+        }
+
         if (_sessions.Remove(user, out var earlier))
             earlier.Close("replaced by a new one");
 
@@ -138,6 +144,7 @@ public sealed class GameServer
             session.Send();
         }
 
+
         _net.ExecuteSend();
         DropClosedSessions(tick);
     }
@@ -169,8 +176,22 @@ public sealed class GameServer
 
     private void SaveAndTidyUp(Tick tick)
     {
-        _players.SaveAll();
-        foreach (var user in realm.users.Where(user => user.lastSeenTick + AwayTicks < tick).ToList())
+        var gone = realm.users.Where(user => user.lastSeenTick + AwayTicks < tick).ToList();
+        foreach (var user in gone)
+            locations.LeaveDanger(user);
+
+        try
+        {
+            _players.SaveAll();
+        }
+        catch (SqliteException e)
+        {
+            // The disk may have room again in a moment. Until then everybody stays in memory.
+            _logger.LogException(e, "Saving has failed");
+            return;
+        }
+
+        foreach (var user in gone)
             _players.Unload(user);
         locations.RemoveEmpty();
     }

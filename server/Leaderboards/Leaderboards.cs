@@ -51,9 +51,9 @@ public sealed class Leaderboards
 
             _saves.Write(SaveKind.Scores, user, stream.span);
         }
-
-        _unsaved.Clear();
     }
+
+    public void ForgetChanges() => _unsaved.Clear();
 
     /// <summary>As clients read it: each board's best, and where the user stands.</summary>
     public VeskSpan? GetHistory(Guid user) => JsonSerializer.SerializeToUtf8Bytes(new

@@ -30,6 +30,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         var agent = location.EnsureFieldComp().space.CreateAgent(user, at);
         user.entity.SetPin(pin.id, pin.DeduceOwner()).SetLocation(location.id, agent.id);
         user.eventSpace.CreateEntity().SetPinEntered(pin.id);
+        location.EnsureChatComp().buffer.Next().SetEnteredLocationMessage(user.entity.nameComp?.nick ?? "");
         return true;
     }
 
@@ -38,6 +39,13 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     {
         realm.GetCurrentFieldSpace(user.entity).agent?.Destroy();
         user.entity.RemoveLocationComp();
+    }
+
+    /// <summary>Who stays away wakes up on the map, but at home or in town just where he was.</summary>
+    public void LeaveDanger(ServerUser user)
+    {
+        if (realm.GetCurrentFieldSpace(user.entity).space?.location.GetPinInfo() is { peace: null } pin && pin.DeduceOwner() != PinOwner.Local)
+            Leave(user);
     }
 
     public void Execute()

@@ -17,6 +17,8 @@ public sealed class LevelUpSystem(ServerUser user) : IExecuteSystem
         var before = user.GetMaxHealth();
         growth.Set(growth.xp, level);
         user.eventSpace.CreateEntity().SetLevelUpped(before, user.GetMaxHealth());
+        user.realm.GetCurrentFieldSpace(user.entity).space?.location.chatComp?.buffer.Next()
+            .SetLeveledUpMessage(user.entity.nameComp?.nick ?? "", level);
     }
 }
 

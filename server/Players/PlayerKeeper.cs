@@ -5,7 +5,8 @@ public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards 
 {
     private const byte Version = 1;
 
-    public ServerUser GetOrLoad(Guid id)
+    /// <summary>Null when the player's save cannot be read. It stays as it is, for a version that can.</summary>
+    public ServerUser? GetOrLoad(Guid id)
     {
         if (realm.FindUser(id) is { } present)
             return present;
@@ -13,12 +14,18 @@ public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards 
         var user = new ServerUser(realm, id);
         user.systems = new ServerUserSystem(user, accounts, locations, market);
         user.lateSystems = new TaskSystem(user, locations);
-        realm.Add(user);
-
-        if (saves.Read(SaveKind.User, id) is { } saved)
-            Read(user, saved);
-        else
-            user.SetUpNew();
+        try
+        {
+            if (saves.Read(SaveKind.User, id) is { } saved)
+                Read(user, saved);
+            else
+                Begin(user);
+        }
+        catch (Exception e)
+        {
+            realm.logger.LogException(e, $"User {id} cannot be loaded");
+            return null;
+        }
 
         if (accounts.Find(id) is { hasPlayed: false } account)
             accounts.Save(account with { hasPlayed = true });
@@ -26,24 +33,37 @@ public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards 
     }
 
     /// <summary>All players and homes as of one moment.</summary>
-    public void SaveAll() => saves.WriteTogether(() =>
+    public void SaveAll()
     {
-        foreach (var user in realm.users)
+        saves.WriteTogether(() =>
         {
-            saves.Write(SaveKind.User, user.id, Write(user));
-            SaveAccount(user);
-        }
+            foreach (var user in realm.users)
+            {
+                saves.Write(SaveKind.User, user.id, Write(user));
+                SaveAccount(user);
+            }
 
-        locations.SaveHomes();
-        market.Save();
-        leaderboards.Save();
-    });
+            locations.SaveHomes();
+            market.Save();
+            leaderboards.Save();
+        });
+
+        // Not before all is written: it may have failed.
+        market.ForgetChanges();
+        leaderboards.ForgetChanges();
+    }
 
     /// <summary>Only after <see cref="SaveAll"/>.</summary>
     public void Unload(ServerUser user)
     {
         locations.Leave(user);
         realm.Remove(user);
+    }
+
+    private void Begin(ServerUser user)
+    {
+        user.SetUpNew();
+        realm.Add(user);
     }
 
     private void SaveAccount(ServerUser user)
@@ -85,6 +105,7 @@ public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards 
             : default;
         user.ReadFrom(stream);
         user.entity.RemoveLocationComp();
+        realm.Add(user);
 
         if (realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin)
             locations.Enter(user, pin, place.stage, at: place.at);

@@ -15,10 +15,14 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     // Five seconds, as long as a client waits for news. Whoever has more on the way gets everything anew.
     private const int MaxWaitingPackets = 50;
 
+    // Arrival is never even, so a few commands may wait. More than that would be a delay that stays as long as the player walks.
+    private const int MaxDelayedInputs = 3;
+
     private static readonly byte[] ReceiveBuffer = new byte[VeskProtocol.MaxMessageLength];
     private static readonly VeskWriteStream Writer = new(16384);
     private static readonly VeskReadStream Reader = new(VeskSpan.empty);
 
+    private readonly InputEntity _nextInput = new InputSpace(user.realm.ticker).CreateEntity();
     private readonly SpanQueue _inputs = new();
     private readonly SpanQueue _unsent = new();
     private uint _knownLocation;
@@ -56,14 +60,12 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         if (_inputs.isEmpty)
             return;
 
-        using var packet = _inputs.Dequeue();
         try
         {
-            Reader.Assign(packet.span);
-            var tick = Reader.ReadTick();
-            Reader.ReadU8();
-            user.input.ReadFrom(Reader);
-            _acceptedInputTick = tick;
+            using (var packet = _inputs.Dequeue())
+                _acceptedInputTick = Read(packet.span, user.input);
+            if (_inputs.count > MaxDelayedInputs)
+                CatchUp();
         }
         catch (Exception e)
         {
@@ -71,6 +73,45 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
             user.input.RemoveAllComponents();
             Close($"unreadable commands ({e.Message})");
         }
+    }
+
+    private static Tick Read(VeskSpan packet, InputEntity input)
+    {
+        Reader.Assign(packet);
+        var tick = Reader.ReadTick();
+        Reader.ReadU8();
+        input.ReadFrom(Reader);
+        return tick;
+    }
+
+    /// <summary>Makes one step of two, when there is nothing else in them.</summary>
+    private void CatchUp()
+    {
+        _nextInput.RemoveAllComponents();
+        var tick = Read(_inputs.Peek(), _nextInput);
+        if (GetOnlyStep(user.input) is not { } first || GetOnlyStep(_nextInput) is not { } second)
+            return;
+
+        var both = first + second;
+        var length = both.magnitude;
+        if (length > Fixed.Zero)
+            user.input.SetMove(both.x / length, both.y / length, length);
+
+        user.input.SetMeta(_nextInput.metaComp?.serverTick ?? Tick.Zero);
+        _acceptedInputTick = tick;
+        _inputs.Dequeue().Dispose();
+    }
+
+    /// <summary>Null when the player does more than walk.</summary>
+    private static FixedPoint? GetOnlyStep(InputEntity input)
+    {
+        for (uint compId = 1; compId <= input.space.maxComponentId; compId++)
+        {
+            if (input.GetComponent(compId) is not (null or InputMetaComponent or InputMoveComponent))
+                return null;
+        }
+
+        return input.moveComp is { } move ? new FixedPoint(move.dx, move.dy) * move.vel : FixedPoint.zero;
     }
 
     /// <summary>Tells the client what this tick has changed; the first time, everything.</summary>

@@ -84,9 +84,9 @@ public sealed class Market
             else
                 _saves.Remove(SaveKind.Lot, id);
         }
-
-        _unsaved.Clear();
     }
+
+    public void ForgetChanges() => _unsaved.Clear();
 
     private uint GetPopularity(Guid owner) =>
         _realm.FindUser(owner)?.entity.tradePopularityComp is { } popularity ? popularity.min + popularity.bonus : 0;

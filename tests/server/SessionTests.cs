@@ -105,4 +105,42 @@ public sealed class SessionTests
         var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building?.infoId == chest.buildingComp!.infoId);
         Assert.That((found.placement!.r, found.inventory!.slots[1].stack.itemId, found.inventory.slots[1].stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
     }
+
+    [Test]
+    public void StallLeavesNoLastingDelay()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        player.Walk(1, 0);
+        game.Run(ms: 500);
+        game.net.minDelayMs = game.net.maxDelayMs = 1500;
+        game.Run(ms: 1500);
+        game.net.minDelayMs = game.net.maxDelayMs = 0;
+
+        // All that was on its way arrives at once, while the player goes on.
+        game.Run(ms: 1500);
+        player.Walk(-1, 0);
+        game.Run(ms: 4000);
+        Assert.That(player.position.DistanceTo(player.serverPosition), Is.LessThan((Fixed)2.5f));
+        player.Stop();
+        game.Run(ms: 1000);
+        Assert.That(player.position, Is.EqualTo(player.serverPosition));
+        Assert.That(player.core.connectCounter, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void UnreadableSaveIsLeftAlone()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.Run(ms: 4000);
+        byte[] damaged = [1, 0, 77];
+        game.Remove(player);
+        game.RestartServer(beforeStart: saves => saves.Write(SaveKind.User, player.account.id, damaged));
+
+        game.AddClient(player.account);
+        game.Run(ms: 6000);
+        Assert.That(game.log.errors, Has.Some.Contains("cannot be loaded"));
+        Assert.That(game.saves.Read(SaveKind.User, player.account.id)!.Value.ToArray(), Is.EqualTo(damaged));
+    }
 }

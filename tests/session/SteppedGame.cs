@@ -27,6 +27,7 @@ public sealed class SteppedGame : IDisposable
     public TestNet net { get; }
     public TestLogger log { get; } = new();
     public AccountStore accounts { get; private set; } = null!;
+    public Saves saves { get; private set; } = null!;
     public GameServer server { get; private set; } = null!;
     public IPEndPoint endPoint { get; private set; } = null!;
 
@@ -86,13 +87,14 @@ public sealed class SteppedGame : IDisposable
     /// <summary>
     /// Ends the server properly or, like a kill, without a word, starts it anew on the same data, and waits until all players are back.
     /// </summary>
-    public void RestartServer(bool isKill = false)
+    public void RestartServer(bool isKill = false, Action<Saves>? beforeStart = null)
     {
         if (!isKill)
             server.Stop();
         else
             server.CloseSockets();
 
+        beforeStart?.Invoke(saves);
         _database.Dispose();
         StartServer();
         var counts = _clients.ToDictionary(client => client, client => client.core.connectCounter);
@@ -112,7 +114,8 @@ public sealed class SteppedGame : IDisposable
     {
         _database = new Database(_folder);
         accounts = new AccountStore(_database, timer);
-        server = new GameServer(_createRefs(), _enviroment, timer, log, net, accounts, new Saves(_database));
+        saves = new Saves(_database);
+        server = new GameServer(_createRefs(), _enviroment, timer, log, net, accounts, saves);
         endPoint = server.Start(endPoint ?? new IPEndPoint(IPAddress.Loopback, 0));
     }
 }
