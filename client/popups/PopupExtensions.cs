@@ -27,6 +27,8 @@ public static class PopupExtensions
 
     public static Task ShowPatchnotes(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Patchnotes());
 
+    public static Task ShowDeath(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Death());
+
     public static Task<bool> ShowBindConflict(this PopupFactory factory, ServerConflict conflict) =>
         factory.popup.ShowPopup(factory.BindConflict(conflict));
 

@@ -22,5 +22,7 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public PatchnotesPopupPresenter Patchnotes() => new(flow.platform, flow.soundManager, flow.lang, flow.rps);
 
+    public DeathPopupPresenter Death() => new(core, flow.soundManager, flow.rps, flow.intent);
+
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);
 }

@@ -69,7 +69,9 @@ public sealed partial class TarvexAppFlow
         core.serverSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker), clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
-            sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem, clientObserverSystem));
+            sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
+            new DeathPopupSystem(core.world, popup, popupFactory, vibrator), new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
+            clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);
         core.AddTracker(applicationTracker);

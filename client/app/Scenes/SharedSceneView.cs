@@ -21,6 +21,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<ConfirmPopupPresenter>(ConfirmPopupView.Build, isOnTop: true),
         PopupKind.Of<LicensePopupPresenter>(LicensePopupView.Build, isOnTop: true),
         PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
+        PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),
     ];
 

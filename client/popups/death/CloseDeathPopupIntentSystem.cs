@@ -1,0 +1,33 @@
+using Ostrel;
+using Tarvex.Core;
+using Vessel.Scene;
+
+namespace Game;
+
+[SpaceComponent(6)]
+public sealed partial class IntentCloseDeathPopupComponent : VesselComponent<IntentEntity>
+{
+    public DeathPopupPresenter target = null!;
+}
+
+/// <summary>Takes the death popup away when the player lives again.</summary>
+public sealed class CloseDeathPopupIntentSystem(ITarvexWorld world, IntentEntity intentEntity, IAsyncDelayer delayer)
+    : IntentSystem<IntentCloseDeathPopupComponent>(intentEntity)
+{
+    private const int DelayMs = 500;
+
+    protected override IntentAction Execute(IntentCloseDeathPopupComponent intent)
+    {
+        if (world.me.dead is not null)
+            return Keep;
+
+        HideDeathScreen(intent.target).Forget();
+        return Drop;
+    }
+
+    private async Task HideDeathScreen(DeathPopupPresenter popup)
+    {
+        await delayer.DelayMs(DelayMs);
+        popup.Hide();
+    }
+}

@@ -1,0 +1,94 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Says who killed the player and what was lost, until they want to live again.</summary>
+public sealed class DeathPopupPresenter : TarvexPopupPresenter
+{
+    /// <summary>One item that was lost, or an empty place.</summary>
+    public readonly record struct LostItem(ITarvexItemInfoEntity? item, uint count, uint durability);
+
+    private const int LeastSlots = 25;
+    private const int SlotsInRow = 5;
+
+    // The first one is the player's own kind.
+    private const uint FirstMob = 2;
+
+    private readonly ITarvexCore _core;
+    private readonly IntentEntity _intent;
+
+    public DeathPopupPresenter(ITarvexCore core, ISoundManager sound, IReactiveNodeSystem queue, IntentEntity intent) : base(sound, queue)
+    {
+        (_core, _intent) = (core, intent);
+        slots = CollectLostItems();
+        rebornButton = new TarvexTextButtonPresenter(queue);
+        SetImportant();
+    }
+
+    public override bool isFullScreen => true;
+
+    public IReadOnlyList<LostItem> slots { get; }
+    public TarvexTextButtonPresenter rebornButton { get; }
+
+    public string nickLabel { get; private set; } = "";
+    public string clanLabel { get; private set; } = "";
+    public string powerLabel { get; private set; } = "";
+    public bool isStatPanelVisible { get; private set; }
+    public string statLevelValueLabel { get; private set; } = "";
+    public string statAttackValueLabel { get; private set; } = "";
+    public string statArmorValueLabel { get; private set; } = "";
+
+    /// <summary>Where one can lose much, a few words about it.</summary>
+    public bool isDescVisible { get; private set; }
+
+    private ITarvexUserEntity me => _core.world.me;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        rebornButton.SetText(Lang.Tr(Terms.UiDeathRebornBtn));
+        Bind(rebornButton.onClick, OnRebornClicked);
+    }
+
+    protected override void PlayOpenSound() { }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        isDescVisible = _core.refs.pinInfo[me.pin?.id ?? 0]?.kind?.val.IsFarm() == true && me.firstDeathMercy?.wasUsed != true;
+        isStatPanelVisible = me.killer is not null;
+        clanLabel = powerLabel = "";
+        if (me.killer is { } killer)
+        {
+            nickLabel = killer.name == "" ? Lang.Tr(Terms.UiUnknownEnemy) : killer.name;
+            clanLabel = killer.clanName == "" ? "" : $"<{killer.clanName}>";
+            powerLabel = killer.power.ToPooledString();
+            statLevelValueLabel = killer.level.ToPooledString();
+            statAttackValueLabel = killer.attack.ToPooledString();
+            statArmorValueLabel = killer.armor.ToPooledString();
+        }
+        else if (me.dead is { mobId: >= FirstMob } dead)
+        {
+            nickLabel = _core.refs.mobInfo[dead.mobId].GetNick();
+        }
+    }
+
+    private void OnRebornClicked()
+    {
+        PlayClickSound();
+        _core.ops.Reborn();
+        _intent.SetCloseDeathPopup(this);
+    }
+
+    private LostItem[] CollectLostItems()
+    {
+        var lost = me.deathLostItems;
+        var count = lost?.items.Count ?? 0;
+        var slots = new LostItem[Math.Max(LeastSlots, count / SlotsInRow * SlotsInRow + SlotsInRow)];
+        for (var i = 0; i < count; i++)
+            slots[i] = new LostItem(_core.refs.itemInfo[lost!.items[i]], lost.counts[i], lost.durs[i]);
+        return slots;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
+{
+    private const int Columns = 9;
+    private static readonly Vector2 Size = new(1040, 940);
+
+    public required TextLabel title { get; init; }
+    public required TextLabel descLabel { get; init; }
+    public required TextLabel killedByLabel { get; init; }
+    public required TextLabel nickLabel { get; init; }
+    public required TextLabel statLabel { get; init; }
+    public required TextLabel powerLabel { get; init; }
+    public required TextLabel lostItemsLabel { get; init; }
+    public required SceneObject slots { get; init; }
+    public required TarvexTextButton rebornButton { get; init; }
+
+    public static SceneObject Build()
+    {
+        var view = new DeathPopupView
+        {
+            title = PanelParts.Text(Ink.Display, TextAlign.Center), descLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
+            killedByLabel = PanelParts.Text(Ink.Small), nickLabel = PanelParts.Text(Ink.Heading), statLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
+            powerLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Text.Red) }, TextAlign.Right),
+            lostItemsLabel = PanelParts.Text(Ink.Heading), rebornButton = ButtonParts.TextButton(),
+            slots = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } },
+        };
+
+        var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Space.Xxl, Space.Xl);
+        var button = rest.CutBottom(88, Space.L);
+        rest.CutTop(Space.Xxl);
+        var popup = new SceneObject
+        {
+            parts = { view },
+            children =
+            {
+                PanelParts.Panel().Everywhere(),
+                PanelParts.Medal(Sign.Flat, ColorProvider.Get(Colors.Default.Orange)),
+                view.title.sceneObject.At(rest.CutTop(84)),
+                view.descLabel.sceneObject.At(rest.CutTop(40, Space.L)),
+            },
+        };
+        var killer = rest.CutTop(112, Space.L);
+        popup.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(killer));
+        killer = killer.Inset(Space.L, Space.S);
+        popup.children.Add(view.powerLabel.sceneObject.At(killer with { height = 48 }));
+        popup.children.Add(view.statLabel.sceneObject.At(killer with { y = killer.y + 52, height = 40 }));
+        popup.children.Add(view.killedByLabel.sceneObject.At(killer.CutTop(36)));
+        popup.children.Add(view.nickLabel.sceneObject.At(killer));
+        popup.children.Add(view.lostItemsLabel.sceneObject.At(rest.CutTop(44, Space.S)));
+        popup.children.Add(view.slots.At(rest));
+        popup.children.Add(view.rebornButton.sceneObject.At(button.Inset(button.width / 4, 0)));
+        return popup.Hanging(new Vector2(0.5f), Size);
+    }
+
+    public override void OnChanged()
+    {
+        title.text = Lang.Tr(Terms.UiDeathYouDead);
+        descLabel.text = _presenter.isDescVisible ? Lang.Tr(Terms.UiDeathDesc) : "";
+        killedByLabel.text = Lang.Tr(Terms.UiDeathKilledBy);
+        lostItemsLabel.text = Lang.Tr(Terms.UiDeathLostItems);
+        nickLabel.text = $"{_presenter.nickLabel} {_presenter.clanLabel}";
+        powerLabel.text = _presenter.powerLabel;
+        statLabel.text = _presenter.isStatPanelVisible
+            ? $"{Lang.Tr(Terms.UiLevel)} {_presenter.statLevelValueLabel}  ·  {Lang.Tr(Terms.UiEquipDamage)} {_presenter.statAttackValueLabel}  ·  "
+                + $"{Lang.Tr(Terms.UiEquipArmor)} {_presenter.statArmorValueLabel}"
+            : "";
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(rebornButton, _presenter.rebornButton);
+        ShowSlots();
+    }
+
+    /// <summary>Whoever carried much sees smaller pictures.</summary>
+    private void ShowSlots()
+    {
+        const int rows = 3;
+
+        var columns = Math.Max(Columns, (_presenter.slots.Count + rows - 1) / rows);
+        var room = (slots.rect.size.X + Space.S) / columns;
+        slots.Get<GridLayout>()!.cellSize = new Vector2(MathF.Min(Space.Slot, room - Space.S));
+        while (slots.children.count < _presenter.slots.Count)
+            ItemPicture.template.Create(slots.transform);
+        for (var i = 0; i < slots.children.count; i++)
+        {
+            var isShown = i < _presenter.slots.Count;
+            slots.children[i].SetActive(isShown);
+            if (isShown)
+                slots.children[i].Get<ItemPicture>()!.Show(_presenter.slots[i].item, _presenter.slots[i].count, _presenter.slots[i].durability);
+        }
+    }
+}
