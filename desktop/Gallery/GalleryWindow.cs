@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Game;
 using Game.Art;
 using Game.Art.Effects;
 using Ostrel;
@@ -28,7 +29,7 @@ internal sealed class GalleryWindow : IDisposable
         var sprites = new SpriteSheet();
         KitSprites.Paint(sprites);
         EffectSprites.Paint(sprites);
-        _game = new GameWindow("Gallery", sprites, isSmooth: true, logger) { draw = quads => _stage?.Draw(quads) };
+        _game = new GameWindow("Gallery", sprites, isSmooth: true, logger, GameAssets.TryAddSprite) { draw = quads => _stage?.Draw(quads) };
     }
 
     /// <summary>Until the window is closed. The escape key changes between the full look and low graphics.</summary>

@@ -32,9 +32,7 @@ public sealed partial class TarvexAppFlow
     /// <summary>Begins to run the frames, asks what must be asked once, and goes online.</summary>
     public async Task Start()
     {
-        _updateFlowSystem.Startup();
-        _lateUpdateFlowSystem.Startup();
-        _isFlowStarted = true;
+        StartFrames();
 
         // None of these is worth staying offline for.
         await Try("license shown", ShowLicense);
@@ -43,6 +41,14 @@ public sealed partial class TarvexAppFlow
         await Try("patchnote loaded", TryShowPatchnotes);
         _runner.Start();
         ImportantLog("runner started");
+    }
+
+    /// <summary>From now on <see cref="Update"/> and <see cref="LateUpdate"/> do something.</summary>
+    public void StartFrames()
+    {
+        _updateFlowSystem.Startup();
+        _lateUpdateFlowSystem.Startup();
+        _isFlowStarted = true;
     }
 
     public void Update()

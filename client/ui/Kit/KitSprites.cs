@@ -20,7 +20,6 @@ public static class KitSprites
 
     public static void Paint(SpriteSheet sprites)
     {
-        sprites.Add("white", new ShapePainter(4, 4).Fill(_ => -1, Rgba.White), border: 1);
         foreach (var round in (ReadOnlySpan<int>)[Round.Small, Round.Slot, Round.Card, Round.Panel])
         {
             sprites.Add($"fill{round}", Box(round, (image, shape) => image.Fill(shape, Rgba.White)), round + 1);

@@ -31,7 +31,15 @@ public static class PanelParts
 
     /// <summary>An area of one colour.</summary>
     /// <param name="round">One of <see cref="Round"/>; 0 for sharp corners.</param>
-    public static Image Fill(Rgba color, int round = 0) => Picture(round == 0 ? "white" : $"fill{round}", color);
+    public static Image Fill(Rgba color, int round = 0)
+    {
+        if (round > 0)
+            return Picture($"fill{round}", color);
+
+        var area = new Image { color = color, isTouchable = false };
+        _ = new SceneObject("Area") { parts = { area } };
+        return area;
+    }
 
     public static Image Outline(Rgba color, int round) => Picture($"line{round}", color);
 

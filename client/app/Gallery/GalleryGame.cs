@@ -1,0 +1,83 @@
+using Ostrel;
+using Ostrel.Net;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Audio;
+using Vessel.Gallery;
+using Vessel.Render;
+using Vessel.Scene;
+using ITimer = Ostrel.ITimer;
+
+namespace Game.Gallery;
+
+/// <summary>All services of the game without server and player, for entries that show popups on made-up state.</summary>
+public sealed class GalleryGame : Component
+{
+    private GalleryGame(TarvexAppFlow flow, TarvexCore core) => (this.flow, this.core) = (flow, core);
+
+    public TarvexAppFlow flow { get; }
+    public TarvexCore core { get; }
+
+    /// <summary>The player, to be filled.</summary>
+    public UserEntity me => (UserEntity)core.world.me;
+
+    /// <param name="show">Runs when texts and reference data are there.</param>
+    public static void Open(GalleryStage stage, Action<GalleryGame> show)
+    {
+        var container = QzInject.StaticContainer;
+        var logger = container.ResolveOrDefault<IQzLogger>() ?? new Logger();
+        var timer = new QzUtcTimer();
+        var view = new TarvexAppView();
+        var net = new FileNetwork();
+        var lang = new LangManager(net, LangExtensions.langInfos, "en");
+        container.Bind(logger);
+        container.Bind<ITimer>(timer);
+        container.Bind(view);
+        container.Bind<ILangManager>(lang);
+        GameAssets.Add();
+
+        var listener = new AudioListener();
+        var sound = new SoundManager { defaultAudioListener = listener };
+        stage.Add("Sound").Add(listener).sceneObject.Add(sound);
+        container.Bind<ISoundManager>(sound);
+        var core = new TarvexCore(
+            new TarvexRefsWorld(), timer, logger, new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false),
+            TarvexEnviroment.Production);
+        var delaySystem = new AsyncDelaySystem(timer);
+        var platform = new FakePlatformController(logger);
+        var music = new AssetProvider<SoundClip>();
+        var flow = new TarvexAppFlow(
+            core, net, sound, music, new SceneLoader(view, sound, logger), lang, platform, new StartScreenPresenter(delaySystem, platform),
+            new LocationScreenPresenter(core, lang, delaySystem), logger, timer, delaySystem);
+        view.Init(flow, music, stage.camera, logger);
+        var game = stage.Add("Game").Add(new GalleryGame(flow, core));
+        game.Load(view, stage.root.transform, show).Forget();
+    }
+
+    protected override void OnUpdate() => flow.Update();
+
+    protected override void OnLateUpdate() => flow.LateUpdate();
+
+    private async Task Load(TarvexAppView view, Transform root, Action<GalleryGame> show)
+    {
+        await flow.Load();
+        await view.Load(flow);
+        view.sharedSceneView.transform.SetParent(root, keepsWorldPlace: false);
+        if (!isAlive)
+        {
+            view.sharedSceneView.sceneObject.DestroyNow();
+            return;
+        }
+
+        flow.StartFrames();
+        show(this);
+    }
+
+    /// <summary>Reads at once, so that a picture need not wait. There are no services.</summary>
+    private sealed class FileNetwork : ITarvexNetwork
+    {
+        public Task<byte[]> Get(string uri) => Task.FromResult(File.ReadAllBytes(new Uri(uri).LocalPath));
+        public Task<byte[]> Post(string uri, byte[] body) => throw new NotSupportedException();
+        public Task<byte[]> Post(string uri, string json) => throw new NotSupportedException();
+    }
+}

@@ -1,0 +1,43 @@
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Gallery;
+using Vessel.Scene;
+
+namespace Game.Gallery;
+
+/// <summary>The popups that any screen can show.</summary>
+internal static class PopupSheets
+{
+    [GalleryEntry("popup_message")]
+    private static void ShowMessage(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConnectionError().Forget());
+
+    [GalleryEntry("popup_confirm")]
+    private static void ShowConfirm(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowQuitAppDialog().Forget());
+
+    [GalleryEntry("popup_license")]
+    private static void ShowLicense(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popup.ShowPopup(game.flow.popupFactory.License()));
+
+    [GalleryEntry("popup_patchnotes")]
+    private static void ShowPatchnotes(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowPatchnotes().Forget());
+
+    [GalleryEntry("popup_conflict")]
+    private static void ShowConflict(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowBindConflict(
+        new ServerConflict(new(Guid.Empty, 3, "Wool"), new(Guid.Empty, 27, "Grandmother"))).Forget());
+
+    [GalleryEntry("popup_death")]
+    private static void ShowDeath(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        game.me.SetDead(default, 0);
+        var killer = game.me.EnsureKillerComp();
+        (killer.name, killer.clanName, killer.power, killer.level, killer.attack, killer.armor) = ("Matted Tailor", "Felt", 420, 11, 37, 12);
+        var lost = game.me.EnsureDeathLostItemsComp();
+        foreach (ITarvexItemInfoEntity item in ((TarvexRefsWorld)game.core.refs).itemInfoSpace.entities.Take(14))
+        {
+            lost.items.Add(item.id);
+            lost.counts.Add(item.stackable is null ? 1 : item.id * 7);
+            lost.durs.Add((item.durable?.durability ?? 0) / 2);
+        }
+
+        game.flow.popupFactory.ShowDeath().Forget();
+    });
+}
