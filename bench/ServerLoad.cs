@@ -52,8 +52,9 @@ internal static class ServerLoad
             }
 
             times.Sort();
-            Console.WriteLine($"minute {minute}: tick {times[times.Count / 2]:0.0} ms in the median, {times[^(times.Count / 100)]:0.0} ms for the 99th of 100, "
-                + $"{times[^1]:0.0} ms at most; {GC.GetTotalMemory(forceFullCollection: true) / 1048576} MB with all clients");
+            var memory = GC.GetTotalMemory(forceFullCollection: true) / 1048576;
+            Console.WriteLine($"minute {minute}: tick {times[times.Count / 2]:0.0} ms in the median, {times[^(times.Count / 100)]:0.0} ms "
+                + $"for the 99th of 100, {times[^1]:0.0} ms at most; {memory} MB with all clients");
         }
     }
 }

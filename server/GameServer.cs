@@ -26,7 +26,8 @@ public sealed class GameServer
     private long _nextTickMs;
 
     public GameServer(
-        TarvexRefsWorld refs, TarvexEnviroment env, ITimer timer, IQzLogger logger, IVeskNetSocketFactory sockets, AccountStore accounts, Saves saves)
+        TarvexRefsWorld refs, TarvexEnviroment env, ITimer timer, IQzLogger logger, IVeskNetSocketFactory sockets, AccountStore accounts,
+        Saves saves)
     {
         (_timer, _logger) = (timer, logger);
         realm = new ServerRealm(refs, env, new OnceLog(logger, timer));

@@ -15,8 +15,8 @@ public sealed record ServerOptions
         --parent PID             end together with this process
         """;
 
-    public string data { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex-server");
+    public string data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex-server");
 
     public string content { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
     public string host { get; init; } = "127.0.0.1";

@@ -26,8 +26,9 @@ public static class ServerProgram
         var address = IPAddress.Parse(options.host);
         var endPoint = game.Start(new IPEndPoint(IPAddress.IsLoopback(address) ? address : IPAddress.Any, options.gamePort));
 
-        await using var http = new HttpServices(
-            loop, new AccountService(accounts, options.host, (ushort)endPoint.Port), game.leaderboards, new TradeService(game.realm, accounts, game.market));
+        var accountService = new AccountService(accounts, options.host, (ushort)endPoint.Port);
+        var tradeService = new TradeService(game.realm, accounts, game.market);
+        await using var http = new HttpServices(loop, accountService, game.leaderboards, tradeService);
         await http.Start(options);
         log.Log($"The server is ready: game on {endPoint}, accounts on port {options.accountPort}");
 

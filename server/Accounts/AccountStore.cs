@@ -10,6 +10,7 @@ namespace Tarvex.Server;
 public sealed class AccountStore
 {
     private const int SecretSize = 16;
+    private const string Columns = "id, secret, createdMs, login, tokenHash, nick, level, hasPlayed";
     private static readonly TimeSpan UnusedLifetime = TimeSpan.FromDays(1);
 
     private readonly Database _database;
@@ -21,7 +22,7 @@ public sealed class AccountStore
     public AccountStore(Database database, ITimer timer)
     {
         (_database, _timer) = (database, timer);
-        foreach (var account in database.Query("SELECT id, secret, createdMs, login, tokenHash, nick, level, hasPlayed FROM accounts", Read))
+        foreach (var account in database.Query($"SELECT {Columns} FROM accounts", Read))
             Remember(account);
     }
 
@@ -44,9 +45,9 @@ public sealed class AccountStore
     public void Save(Account account)
     {
         _database.Execute(
-            "REPLACE INTO accounts (id, secret, createdMs, login, tokenHash, nick, level, hasPlayed) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
-            account.id.ToByteArray(), account.secret.ToArray(), account.createdMs, account.login?.name, account.login?.tokenHash, account.nick,
-            account.level, account.hasPlayed);
+            $"REPLACE INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
+            account.id.ToByteArray(), account.secret.ToArray(), account.createdMs, account.login?.name, account.login?.tokenHash,
+            account.nick, account.level, account.hasPlayed);
 
         if (Find(account.id) is { } earlier)
             Forget(earlier);
@@ -81,7 +82,8 @@ public sealed class AccountStore
             _logins.Remove(login.name);
     }
 
-    private static Account Read(SqliteDataReader row) => new(new Guid(row.GetFieldValue<byte[]>(0)), row.GetFieldValue<byte[]>(1), row.GetInt64(2))
+    private static Account Read(SqliteDataReader row) => new(
+        id: new Guid(row.GetFieldValue<byte[]>(0)), secret: row.GetFieldValue<byte[]>(1), createdMs: row.GetInt64(2))
     {
         login = row.IsDBNull(3) ? null : (row.GetString(3), row.GetFieldValue<byte[]>(4)),
         nick = row.GetString(5),

@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>Sells what the bank offers for chachings, or gives it for nothing. Things arrive in the inbox under the number of the order.</summary>
+/// <summary>Sells what the bank offers for chachings or for nothing. Things arrive in the inbox under the number of the order.</summary>
 public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBuyComponent>(user)
 {
     private static readonly uint Day = TimeExtensions.InTicks(days: 1);
@@ -9,8 +9,8 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
 
     private uint TryBuy(uint bankId)
     {
-        if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info || !info.IsPosition()
-            || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
+        if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info
+            || !info.IsPosition() || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
             || info.priceComp is { } price && !_user.entity.CanPay(0, price.chaching))
             return 0;
 

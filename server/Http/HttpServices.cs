@@ -34,7 +34,8 @@ public sealed class HttpServices(MainLoop loop, AccountService accounts, Leaderb
         _app.MapPost("/bind", request => Answer(request, Binary, accounts.Bind));
         _app.MapPost("/tear", request => Answer(request, Binary, accounts.Tear));
         _app.MapPost("/info", request => Answer(request, Binary, accounts.Info));
-        _app.MapGet("/leaderboards/history/{user?}", request => Answer(request, Json, _ => leaderboards.GetHistory(GetId(request, "user"))));
+        _app.MapGet(
+            "/leaderboards/history/{user?}", request => Answer(request, Json, _ => leaderboards.GetHistory(GetId(request, "user"))));
         _app.MapPost("/find/trades", request => Answer(request, Json, trades.Find));
         _app.MapPost("/trades/generate", request => Answer(request, Json, _ => trades.Generate()));
         _app.MapPost("/trades/{id}/expire", request => Answer(request, Json, _ => trades.Expire(GetId(request, "id"))));

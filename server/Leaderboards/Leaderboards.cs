@@ -61,7 +61,9 @@ public sealed class Leaderboards
         leaderboards = _boards.Select(board =>
         {
             var places = board.Value.OrderByDescending(score => score.Value)
-                .Select((score, index) => (user: score.Key, entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value }))
+                .Select((score, index) => (
+                    user: score.Key,
+                    entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value }))
                 .ToList();
             return new
             {

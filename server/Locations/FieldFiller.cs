@@ -3,6 +3,8 @@ namespace Tarvex.Server;
 /// <summary>Puts into a new field what its spawn table asks for. Points that mobs return to are the field's own business.</summary>
 public static class FieldFiller
 {
+    private static readonly uint GraffitiTicks = TimeExtensions.InTicks(seconds: 5);
+
     public static void Fill(this FieldSpace space, StageInfoComponent<PinInfoEntity> plan, ServerRealm realm, ServerUser user)
     {
         using var pool = ChunkPool.Instantiate();
@@ -26,14 +28,13 @@ public static class FieldFiller
     }
 
     private static FieldEntity? CreateThing(
-        this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, StageInfoComponent<PinInfoEntity> plan, ChunkPool pool, ServerRealm realm,
-        ServerUser user)
+        this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, StageInfoComponent<PinInfoEntity> plan, ChunkPool pool,
+        ServerRealm realm, ServerUser user)
     {
-        var refs = realm.refs;
         if (spawn.chestComp is { } chest)
-            return refs.chestInfoSpace.GetEntity(chest.id) is { } info ? space.CreateChest(info, at, realm.script) : null;
+            return space.CreateChest(chest.id, at, realm);
         if (spawn.chestKindComp is { } kind)
-            return refs.chestInfoSpace.GetEntity(pool.GetChestList(kind.val).Take()) is { } info ? space.CreateChest(info, at, realm.script) : null;
+            return space.CreateChest(pool.GetChestList(kind.val).Take(), at, realm);
         if (spawn.enemyComp is { } enemy)
             return spawn.wavedComp?.waveType == WaveType.Dynamic ? null : space.CreateMob(spawn, at, enemy.mobId);
         if (spawn.miniBossComp is not null)
@@ -73,12 +74,18 @@ public static class FieldFiller
         _ => null,
     };
 
-    private static FieldEntity CreateAt(this FieldSpace space, FixedPlacement at) => space.CreateEntity().SetPlacement(at.pos.x, at.pos.y, at.rot);
+    private static FieldEntity CreateAt(this FieldSpace space, FixedPlacement at) =>
+        space.CreateEntity().SetPlacement(at.pos.x, at.pos.y, at.rot);
+
+    private static FieldEntity? CreateChest(this FieldSpace space, uint chestId, FixedPlacement at, ServerRealm realm) =>
+        realm.refs.chestInfoSpace.GetEntity(chestId) is { } info ? space.CreateChest(info, at, realm.script) : null;
 
     private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId)
     {
         var team = spawn.friendComp is null ? Team.EnemyA : Team.Player;
-        return space.refs.mobInfoSpace.GetEntity(mobId) is { } info ? space.CreateEnemy(info, at, team)?.LinkSpawnEntity(spawn, null) : null;
+        return space.refs.mobInfoSpace.GetEntity(mobId) is { } info
+            ? space.CreateEnemy(info, at, team)?.LinkSpawnEntity(spawn, null)
+            : null;
     }
 
     private static FieldEntity CreateGraffiti(this FieldSpace space, FixedPlacement at, uint id) => space.CreateAt(at)
@@ -86,8 +93,6 @@ public static class FieldFiller
         .SetInteractable(Interaction.Paint)
         .SetLocked(GraffitiTicks)
         .EnsurePrefabComponents();
-
-    private static readonly uint GraffitiTicks = TimeExtensions.InTicks(seconds: 5);
 
     /// <summary>Takes the last of the ids; 0 when none is left.</summary>
     private static uint Take(this List<uint> ids)

@@ -44,7 +44,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     /// <summary>Who stays away wakes up on the map, but at home or in town just where he was.</summary>
     public void LeaveDanger(ServerUser user)
     {
-        if (realm.GetCurrentFieldSpace(user.entity).space?.location.GetPinInfo() is { peace: null } pin && pin.DeduceOwner() != PinOwner.Local)
+        if (realm.GetCurrentFieldSpace(user.entity).space?.location.GetPinInfo() is { peace: null } pin
+            && pin.DeduceOwner() != PinOwner.Local)
             Leave(user);
     }
 
@@ -66,7 +67,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         for (var i = _running.Count - 1; i >= 0; i--)
         {
             var running = _running[i];
-            if (running.system.fieldSpace.players.count > 0 || running.location.holdComp is { } hold && hold.tick > realm.ticker.currentTick)
+            if (running.system.fieldSpace.players.count > 0 || running.location.holdComp?.tick > realm.ticker.currentTick)
                 continue;
 
             Save(running);

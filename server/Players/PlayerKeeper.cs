@@ -1,7 +1,8 @@
 namespace Tarvex.Server;
 
-/// <summary>Loads players when they come, keeps them safe while they are here, and lets go of them when they have been away for a while.</summary>
-public sealed class PlayerKeeper(ServerRealm realm, Market market, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
+/// <summary>Loads players when they come, saves them while they are here, and lets go of them when they have been away.</summary>
+public sealed class PlayerKeeper(
+    ServerRealm realm, Market market, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
 {
     private const byte Version = 1;
 

@@ -40,8 +40,8 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
 
         _keptSpaces = new SortedDictionary<uint, ITickingSpace>
         {
-            [1] = userSpace, [5] = pinSpace, [10] = buildingSpace, [11] = perkSpace, [14] = inboxSpace, [15] = randomSpace, [17] = shopSpace,
-            [18] = taskSpace, [19] = bankSpace, [25] = diaryRewardSpace,
+            [1] = userSpace, [5] = pinSpace, [10] = buildingSpace, [11] = perkSpace, [14] = inboxSpace, [15] = randomSpace,
+            [17] = shopSpace, [18] = taskSpace, [19] = bankSpace, [25] = diaryRewardSpace,
         };
         _tickSpaces = new SortedDictionary<uint, ITickingSpace> { [7] = operationResultSpace, [16] = trackSpace, [20] = eventSpace };
     }

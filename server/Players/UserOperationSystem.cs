@@ -30,7 +30,8 @@ public abstract class UserOperationSystem<T>(ServerUser user) : IExecuteSystem w
 /// <summary>A request that is either done or refused, with nothing changed.</summary>
 public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T>(user) where T : class, IOperationComponent
 {
-    protected sealed override void Answer(T command, OperationResultEntity answer) => answer.SetBoolResult(Execute(command) ? (byte)1 : (byte)0);
+    protected sealed override void Answer(T command, OperationResultEntity answer) =>
+        answer.SetBoolResult(Execute(command) ? (byte)1 : (byte)0);
 
     protected abstract bool Execute(T command);
 }

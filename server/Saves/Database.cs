@@ -33,7 +33,8 @@ public sealed class Database : IDisposable
         else
         {
             Directory.CreateDirectory(folder, owner | UnixFileMode.UserExecute);
-            new FileStream(_path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = owner }).Dispose();
+            var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = owner };
+            new FileStream(_path, options).Dispose();
         }
 
         _connection = Open();

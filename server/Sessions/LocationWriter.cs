@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>Writes locations into state packets. What one location has changed in a tick is written once, however many players are there.</summary>
+/// <summary>Writes locations into state packets: what one has changed in a tick only once, however many players are there.</summary>
 public sealed class LocationWriter(LocationSpace space)
 {
     private const int SpaceId = 4;

@@ -67,7 +67,9 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         return place is not null;
     }
 
-    public bool AreAllFlat() => place is not null && place.entities.All(it => it.deadComp is not null || it.enemyComp is not { team: not Team.Player });
+    public bool AreAllFlat() =>
+        place is not null && place.entities.All(it => it.deadComp is not null || it.enemyComp is not { team: not Team.Player });
+
     public bool IsEmptied(string chest) => Find(chest) is { lockedComp: null, inventoryComp: { } inventory } && inventory.IsEmpty();
     public bool IsFilled(string building) => FindBuilding(building)?.inventoryComp is { } inventory && !inventory.IsEmpty();
     public bool IsInArea(string area) => agent is not null && place!.namedAreas.TryGetValue(area, out var aid) && aid.Contains(_position);
@@ -141,7 +143,9 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     }
 
     private uint GetBuildingId(string building) => user.realm.refs.buildingInfoSpace.FindByIdent(building)?.id ?? 0;
-    private string? GetIdent(InventorySlot? slot) => slot is { isEmpty: false } ? user.realm.refs.itemInfoSpace.GetEntity(slot.itemId)?.identComp?.name : null;
+
+    private string? GetIdent(InventorySlot? slot) =>
+        slot is { isEmpty: false } ? user.realm.refs.itemInfoSpace.GetEntity(slot.itemId)?.identComp?.name : null;
 
     private uint CountItem(string item) => user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info
         ? (uint)user.entity.GetSlots().Where(slot => !slot.isEmpty && slot.itemId == info.id).Sum(slot => slot.count)

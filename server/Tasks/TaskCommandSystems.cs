@@ -4,7 +4,8 @@ public sealed class TakeRewardSystem(ServerUser user) : UserTaskSystem<InputTake
 {
     protected override bool Execute(InputTakeRewardComponent command)
     {
-        if (_user.taskSpace[command.taskId] is not { rewardComp: not null } task || _realm.refs.taskInfoSpace.GetEntity(task.id) is not { } info)
+        if (_user.taskSpace[command.taskId] is not { rewardComp: not null } task
+            || _realm.refs.taskInfoSpace.GetEntity(task.id) is not { } info)
             return false;
 
         task.RemoveRewardComp();

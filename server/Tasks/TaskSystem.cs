@@ -135,7 +135,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
     private void ShowPins()
     {
         var wanted = user.taskSpace.entities.Where(task => task.activeComp is not null)
-            .Select(task => user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId)
+            .Select(task => (info: user.realm.refs.taskInfoSpace.GetEntity(task.id), step: task.stepComp!.val))
+            .Select(it => it.info?.goalInfoSubspaceComp?.space.GetEntity(it.step)?.trackedPinComp?.pinId)
             .ToHashSet();
         foreach (var pin in user.realm.refs.pinInfoSpace)
         {

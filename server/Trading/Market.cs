@@ -34,7 +34,8 @@ public sealed class Market
         .OrderByDescending(lot => Math.Pow(Random.Shared.NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId))))
         .Take(limit);
 
-    private IEnumerable<Trade> OnSale => _lots.Values.Where(lot => lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick);
+    private IEnumerable<Trade> OnSale =>
+        _lots.Values.Where(lot => lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick);
 
     /// <summary>As clients read them.</summary>
     public static byte[] ToJson(IEnumerable<Trade> lots) => JsonSerializer.SerializeToUtf8Bytes(lots.Select(lot => new

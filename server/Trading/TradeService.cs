@@ -12,12 +12,14 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
     /// <summary>Null when the request is no proper one or comes from somebody else.</summary>
     public VeskSpan? Find(VeskSpan request)
     {
-        if (VeskJson.ParseSafe(VeskEncoding.UTF8.GetString(request.AsSpan())) is not Dictionary<string, object?> query || !TryLogIn(query, out var user))
+        if (VeskJson.ParseSafe(VeskEncoding.UTF8.GetString(request.AsSpan())) is not Dictionary<string, object?> query
+            || !TryLogIn(query, out var user))
             return null;
 
         return Market.ToJson(query switch
         {
-            _ when query.GetNodeListOrNull("include") is { } owners => market.FindOfAny(owners.OfType<string>().Select(VeskIds.Parse).ToHashSet()),
+            _ when query.GetNodeListOrNull("include") is { } owners =>
+                market.FindOfAny(owners.OfType<string>().Select(VeskIds.Parse).ToHashSet()),
             _ when query.ContainsKey("limit") => market.FindSome(user, (int)Math.Min(MaxLimit, query.GetUIntOrDefault("limit", 0))),
             _ when query.ContainsKey("special") => [],
             _ => market.FindOf(user),
@@ -55,7 +57,8 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
     private bool TryLogIn(Dictionary<string, object?> query, out Guid user)
     {
         user = VeskIds.Parse(query.GetStringOrDefault("user", ""));
-        return accounts.Find(user) is { } account && CryptographicOperations.FixedTimeEquals(
-            System.Text.Encoding.UTF8.GetBytes(account.secret.ToZBase32()), System.Text.Encoding.UTF8.GetBytes(query.GetStringOrDefault("auth", "")));
+        var auth = VeskEncoding.UTF8.GetBytes(query.GetStringOrDefault("auth", ""));
+        return accounts.Find(user) is { } account
+            && CryptographicOperations.FixedTimeEquals(VeskEncoding.UTF8.GetBytes(account.secret.ToZBase32()), auth);
     }
 }

@@ -17,7 +17,8 @@ public sealed class TradePostSystem(ServerUser user, Market market) : TradeOpera
 {
     protected override bool Execute(InputTradePostComponent command, UserTradeComponent trade)
     {
-        if (_user.entity.tradeInventoryComp?.GetSlot(0) is not { } slot || _user.entity.CanTradePost(slot, command.price) != CanTradePostResult.Ok)
+        if (_user.entity.tradeInventoryComp?.GetSlot(0) is not { } slot
+            || _user.entity.CanTradePost(slot, command.price) != CanTradePostResult.Ok)
             return false;
 
         _market.Add(_user.id, _user.entity.nameComp?.nick ?? "", trade.tradesSold, slot.stack, command.price);
@@ -32,7 +33,8 @@ public sealed class TradeBuySystem(ServerUser user, Market market) : TradeOperat
 {
     protected override bool Execute(InputTradeBuyComponent command, UserTradeComponent trade)
     {
-        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId == _user.id || _user.entity.CanTradeBuy(lot) != CanTradeBuyResult.Ok)
+        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId == _user.id
+            || _user.entity.CanTradeBuy(lot) != CanTradeBuyResult.Ok)
             return false;
 
         _user.GiveLot(lot);
@@ -55,7 +57,8 @@ public sealed class TradeFinishSystem(ServerUser user, Market market) : TradeOpe
 {
     protected override bool Execute(InputTradeFinishComponent command, UserTradeComponent trade)
     {
-        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId != _user.id || _user.entity.CanTradeFinish(lot) != CanTradeFinishResult.Ok)
+        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId != _user.id
+            || _user.entity.CanTradeFinish(lot) != CanTradeFinishResult.Ok)
             return false;
 
         if (lot.state == TradeState.Sold)
@@ -94,7 +97,8 @@ public sealed class TradeUpgradeSystem(ServerUser user, Market market) : TradeOp
     }
 }
 
-public sealed class TradePaidUpgradeSystem(ServerUser user, Market market) : TradeOperationSystem<InputTradePaidUpgradeComponent>(user, market)
+public sealed class TradePaidUpgradeSystem(ServerUser user, Market market)
+    : TradeOperationSystem<InputTradePaidUpgradeComponent>(user, market)
 {
     protected override bool Execute(InputTradePaidUpgradeComponent command, UserTradeComponent trade)
     {

@@ -34,7 +34,8 @@ public sealed class AccountServiceTests
         Restart();
 
         var reply = Check(_service.Login(Write(secret, [1, 1], id, false, 0u, Android)), secret);
-        Assert.That((reply.ReadU8(), reply.ReadString(), reply.ReadU16(), reply.ReadBool(), reply.ReadBool()), Is.EqualTo((1, "10.0.0.1", 777, false, true)));
+        Assert.That((reply.ReadU8(), reply.ReadString(), reply.ReadU16()), Is.EqualTo((1, "10.0.0.1", 777)));
+        Assert.That((isBound: reply.ReadBool(), isTcpAllowed: reply.ReadBool()), Is.EqualTo((false, true)));
     }
 
     [Test]
@@ -46,8 +47,8 @@ public sealed class AccountServiceTests
         Restart();
 
         Assert.That(LogInAsNew("flip", Token).id, Is.EqualTo(id));
-        Assert.That(_service.Login(Write(default, [1, 0], 0u, (byte)(Android | WithLogin), "flip", new byte[] { 9 })), Is.Null, "wrong token");
-        Assert.That(_service.Login(Write(default, [1, 0], 0u, (byte)(Android | WithLogin), "flip", Array.Empty<byte>())), Is.Null, "no token");
+        foreach (var wrong in new byte[][] { [], [9], [1, 2] })
+            Assert.That(_service.Login(Write(default, [1, 0], 0u, (byte)(Android | WithLogin), "flip", wrong)), Is.Null);
 
         var torn = Check(_service.Tear(Write(secret, [1], id, Android)), secret);
         Assert.That((torn.ReadU8(), torn.ReadBool()), Is.EqualTo((1, false)));
@@ -111,7 +112,8 @@ public sealed class AccountServiceTests
         _accounts.RemoveUnused();
         Restart();
 
-        Assert.That((_accounts.Find(unused), _accounts.Find(played)?.id, _accounts.Find(bound)?.id), Is.EqualTo((default(Account), played, bound)));
+        Assert.That(_accounts.Find(unused), Is.Null);
+        Assert.That((_accounts.Find(played)?.id, _accounts.Find(bound)?.id), Is.EqualTo((played, bound)));
     }
 
     private void Start()

@@ -22,7 +22,8 @@ public sealed class HostileInputTests
         yield return Commands("attacks and uses of things that are not there", input => input.SetAttack(FarTick).SetInteract(FarTick)
             .SetUpdateAttackTarget(FarTick).SetThrowGrenade(Fixed.FromRaw(int.MaxValue), Fixed.FromRaw(int.MinValue)));
         yield return Commands("items from places that are not there", input => input.SetDragItem(0xFF, FarTick, FarTick, FarTick)
-            .SetSplitItem(FarTick, 0xFF, FarTick, FarTick).SetMoveItem(0xFF, FarTick, FarTick, FarTick, FarTick).SetDropItem(FarTick, 0xFF, FarTick)
+            .SetSplitItem(FarTick, 0xFF, FarTick, FarTick).SetMoveItem(0xFF, FarTick, FarTick, FarTick, FarTick)
+            .SetDropItem(FarTick, 0xFF, FarTick)
             .SetConsumeItem(FarTick, (InventoryCode)0xFF, FarTick).SetPutAll(FarTick, FarTick, FarTick));
         yield return Commands("every kind of request, with wild numbers", input =>
         {
@@ -32,8 +33,8 @@ public sealed class HostileInputTests
                     input.EnsureComponent(compId);
             }
         });
-        yield return Commands("developer commands", input => input.SetAdminGiveItem(51, 1000, 0, 0, 0, 0).SetAdminAddMoney(1_000_000).SetAdminAddXp(1_000_000)
-            .SetAdminEnter(SmallWorld.FarmPin));
+        yield return Commands("developer commands", input => input.SetAdminGiveItem(51, 1000, 0, 0, 0, 0).SetAdminAddMoney(1_000_000)
+            .SetAdminAddXp(1_000_000).SetAdminEnter(SmallWorld.FarmPin));
     }
 
     [TestCaseSource(nameof(Messages))]
@@ -55,7 +56,9 @@ public sealed class HostileInputTests
         Assert.That(Describe(hostile), Is.EqualTo(before));
         Assert.That(game.log.errors, Is.Unique.And.None.Contains("Exception"));
         Assert.That(game.log.messages.Count - log, Is.LessThan(10));
-        Assert.That(string.Join('\n', game.log.messages), Does.Not.Contain(hostile.account.secret.ToZBase32()).And.Not.Contain(hostile.account.secret.ToString()));
+
+        var secret = hostile.account.secret;
+        Assert.That(string.Join('\n', game.log.messages), Does.Not.Contain(secret.ToZBase32()).And.Not.Contain(secret.ToString()));
     }
 
     [Test]
@@ -78,7 +81,8 @@ public sealed class HostileInputTests
     {
         var user = player.serverUser!.entity;
         var isNear = player.serverPosition.DistanceTo(new FixedPoint(20, 10)) < 10;
-        return $"{user.moneyComp!.bollars} {user.growthComp!.xp} {user.pinComp!.id} {user.inventoryComp!.slots.Count(slot => !slot.isEmpty)} {isNear}";
+        var itemCount = user.inventoryComp!.slots.Count(slot => !slot.isEmpty);
+        return $"{user.moneyComp!.bollars} {user.growthComp!.xp} {user.pinComp!.id} {itemCount} {isNear}";
     }
 
     private static TestCaseData Raw(string name, params byte[] message) => new TestCaseData(message).SetArgDisplayNames(name);

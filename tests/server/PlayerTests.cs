@@ -16,7 +16,8 @@ public sealed class PlayerTests
         game.RunUntil(() => other.core.sessionStatus == SessionStatus.Online);
 
         Assert.That(game.Wait(other.core.ops.CheckName(name)), Is.EqualTo(expected));
-        Assert.That(game.Wait(other.core.ops.CreatePlayer(name, Gender.Female, 0, 0, 0, 0, perk: 1)), Is.EqualTo(expected == CheckNameResult.Ok));
+        var isCreated = game.Wait(other.core.ops.CreatePlayer(name, Gender.Female, 0, 0, 0, 0, perk: 1));
+        Assert.That(isCreated, Is.EqualTo(expected == CheckNameResult.Ok));
     }
 
     [Test]
@@ -24,12 +25,12 @@ public sealed class PlayerTests
     {
         using var game = new SteppedGame();
         var player = game.AddPlayer("Wool");
-        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk), "still somewhere else");
+        Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk), "still here");
 
         player.WalkOut(game);
         Assert.That(player.core.world.me.location, Is.Null);
-        foreach (var (pin, stage, location) in (ReadOnlySpan<(uint, byte, Guid)>)[(99, 1, default), (SmallWorld.TownPin, 0, default), (SmallWorld.TownPin, 2, default)])
-            Assert.That(game.Wait(player.core.ops.Enter(pin, stage, location)), Is.EqualTo(EnterResult.NotOk));
+        foreach (var (pin, stage) in (ReadOnlySpan<(uint, byte)>)[(99, 1), (SmallWorld.TownPin, 0), (SmallWorld.TownPin, 2)])
+            Assert.That(game.Wait(player.core.ops.Enter(pin, stage, Guid.Empty)), Is.EqualTo(EnterResult.NotOk));
         Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.NewGuid())), Is.EqualTo(EnterResult.LocationIsUnavailable));
 
         Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));

@@ -118,8 +118,8 @@ public sealed class ProgramTests
         public RealClient(Account account, IPEndPoint endPoint)
         {
             var timer = new QzUtcTimer();
-            
-            core = new TarvexCore(RealWorld.Create(), timer, _log, new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: false), TarvexEnviroment.Production);
+            var net = new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: false);
+            core = new TarvexCore(RealWorld.Create(), timer, _log, net, TarvexEnviroment.Production);
             core.Run(new TarvexCredentials(account.id, account.secret, endPoint), isTcpAllowed: true);
         }
 

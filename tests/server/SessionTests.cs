@@ -103,7 +103,8 @@ public sealed class SessionTests
         game.RestartServer(isKill: true);
 
         var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building?.infoId == chest.buildingComp!.infoId);
-        Assert.That((found.placement!.r, found.inventory!.slots[1].stack.itemId, found.inventory.slots[1].stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
+        var stack = found.inventory!.slots[1].stack;
+        Assert.That((found.placement!.r, stack.itemId, stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
     }
 
     [Test]

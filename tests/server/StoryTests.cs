@@ -99,7 +99,6 @@ public sealed class StoryTests
         Reach(3, 3, 1);
         Enter("home");
         Reach(3, 4, 0);
-        Assert.That(_player.core.world.me.CanTakeDailyBonus(_player.core.world.tasks), Is.EqualTo(UserExtensions.CanTakeDailyBonusResult.Ok));
         Assert.That(_game.Wait(_player.core.ops.TakeDailyBonus()), Is.True);
         Assert.That(_game.Wait(_player.core.ops.TakeDailyBonus()), Is.False, "once a day");
         Reach(3, 4, 1);

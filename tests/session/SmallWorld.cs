@@ -23,7 +23,8 @@ public static class SmallWorld
         refs.prefabInfoSpace.EnsureEntity(3).SetIdentInfo("Mob");
         refs.prefabInfoSpace.EnsureEntity(4).SetIdentInfo("Chest");
         refs.mobInfoSpace.EnsureEntity(1).SetIdent("player").SetStats(speed: 4, health: 100, armor: 0).SetReward(50, 0, 50, 0);
-        refs.mobInfoSpace.EnsureEntity(2).SetIdent("mob").SetStats(speed: 3, health: 35, armor: 0).SetWeapon(Fists).SetPrefab("Mob").SetReward(15, 0, 5, 60);
+        refs.mobInfoSpace.EnsureEntity(2).SetIdent("mob").SetStats(speed: 3, health: 35, armor: 0).SetWeapon(Fists).SetPrefab("Mob")
+            .SetReward(15, 0, 5, 60);
         refs.chestInfoSpace.EnsureEntity(1).SetIdent("chest_corpse").SetUnlock(10, ActivityType.UnlockDefault).SetPrefab("Chest");
         foreach (var (level, xp) in (ReadOnlySpan<(uint, uint)>)[(1, 0), (2, 230), (3, 550), (4, 1000)])
             refs.levelInfoSpace.EnsureEntity(level).SetLevel(xp);
@@ -47,6 +48,7 @@ public static class SmallWorld
         var location = refs.locationInfoSpace.EnsureEntity(id).SetIdent(ident).SetSize(40, 40).SetPrefab($"Loc_{ident}");
         var spawns = location.EnsureSpawnInfoSubspaceComp().space;
         spawns.EnsureEntity(1).SetIdent("entrance_1").SetPlacement(20, 10, 0).SetEntrance();
-        spawns.EnsureEntity(2).SetIdent("wall").SetPlacement(20, 20, 0).SetObstacle(5, Fixed.FromRaw(50), FixedArea.Shape.Square, NavGridMask.Wall);
+        spawns.EnsureEntity(2).SetIdent("wall").SetPlacement(20, 20, 0)
+            .SetObstacle(5, Fixed.FromRaw(50), FixedArea.Shape.Square, NavGridMask.Wall);
     }
 }

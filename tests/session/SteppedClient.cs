@@ -27,8 +27,8 @@ public sealed class SteppedClient
     /// <summary>The same agent on the server.</summary>
     public FieldEntity? serverAgent => serverUser is { } user ? _game.server.realm.GetCurrentFieldSpace(user.entity).agent : null;
 
-    public FixedPoint position => agent?.placement is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
-    public FixedPoint serverPosition => serverAgent?.placementComp is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
+    public FixedPoint position => GetPosition(agent);
+    public FixedPoint serverPosition => GetPosition(serverAgent);
     public ServerUser? serverUser => _game.server.realm.FindUser(account.id);
 
     /// <summary>From now on, until <see cref="Stop"/>.</summary>
@@ -71,6 +71,9 @@ public sealed class SteppedClient
 
     /// <summary>Sends what no client of ours would.</summary>
     public void SendRaw(byte[] message) => _net.channel?.TrySend(message);
+
+    private static FixedPoint GetPosition(ITarvexFieldEntity? entity) =>
+        entity?.placement is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
 
     private sealed class RememberingNet(IVeskNetClient net) : IVeskNetClient
     {

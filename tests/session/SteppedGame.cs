@@ -72,7 +72,11 @@ public sealed class SteppedGame : IDisposable
         for (var endMs = timer.realtimeMs + withinMs; !condition();)
         {
             if (timer.realtimeMs >= endMs)
-                throw new TimeoutException($"It did not happen within {withinMs} ms. {string.Join('\n', log.errors.Concat(log.messages).TakeLast(20))}");
+            {
+                var last = log.errors.Concat(log.messages).TakeLast(20);
+                throw new TimeoutException($"It did not happen within {withinMs} ms. {string.Join('\n', last)}");
+            }
+
             Run(FrameMs);
         }
     }

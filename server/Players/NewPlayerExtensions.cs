@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-public static class NewPlayer
+public static class NewPlayerExtensions
 {
     private const int EquipmentSlots = 10;
     private const int TradeSlots = 1;
