@@ -6,52 +6,68 @@ using Tarvex.Server;
 using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Audio;
+using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Storage;
+using Vessel.Text;
+using Vessel.Ui;
 using ITimer = Ostrel.ITimer;
 
 namespace Game.Tests.app;
 
-/// <summary>The whole game without a window, on one thread with the server that it logs in to. Popups wait for the test to answer.</summary>
-internal sealed class TestGame : ITarvexNetwork, ISceneLoader, IDisposable
+/// <summary>The whole game without a window, on one thread with the server that it logs in to.</summary>
+internal sealed class TestGame : ITarvexNetwork, IDisposable
 {
     private const int FrameMs = 20;
 
+    private static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
+    private static readonly Lazy<FontSet> Fonts = new(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
+    private static readonly Lazy<SpriteSheet> Sprites = new(PaintSprites);
+
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
 
-    public TestGame(FakePlatformController? platform = null)
+    public TestGame()
     {
         MainThread.Enter();
-        var container = QzInject.StaticContainer;
-        container.Bind<IQzLogger>(log);
-        container.Bind<ITimer>(server.timer);
-        container.Bind<TarvexAppView>();
-        new ui.TestLangs("text");
+        UiWorld.Open(Sprites.Value, Fonts.Value, GameAssets.TryAddSprite);
+        GameAssets.Add();
+        Preferences.Open(null);
         Deployment.current = new Deployment { dataFolder = _folder };
 
-        core = new TarvexCore(
-            SmallWorld.Create(), server.timer, log, new VeskNetClient(server.timer, log, server.net, isBlocking: true), TarvexEnviroment.Production);
+        server = new SteppedGame(() => Content.Load(Assets, log));
+        var container = QzInject.StaticContainer;
+        var view = new TarvexAppView();
+        var lang = new LangManager(this, LangExtensions.langInfos, "en");
+        container.Bind<IQzLogger>(log);
+        container.Bind<ITimer>(server.timer);
+        container.Bind<ILangManager>(lang);
+        container.Bind(view);
 
+        core = new TarvexCore(
+            new TarvexRefsWorld(), server.timer, log, new VeskNetClient(server.timer, log, server.net, isBlocking: true), TarvexEnviroment.Production);
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
         _ = new SceneObject("Sound") { parts = { sound, listener } };
+        container.Bind<ISoundManager>(sound);
+
         var delaySystem = new AsyncDelaySystem(server.timer);
-        platform ??= new FakePlatformController(log);
-        var lang = QzInject.Resolve<ILangManager>()!;
+        var platform = new FakePlatformController(log);
+        var music = new AssetProvider<SoundClip>();
         flow = new TarvexAppFlow(
-            core, this, sound, new AssetProvider<SoundClip>(), this, lang, platform, new StartScreenPresenter(delaySystem, platform),
+            core, this, sound, music, new SceneLoader(view, sound, log), lang, platform, new StartScreenPresenter(delaySystem, platform),
             new LocationScreenPresenter(core, lang, delaySystem), log, server.timer, delaySystem);
+        view.Init(flow, music, new SceneObject("Camera").Add<Camera>(), log);
+        Finish(flow.Load());
+        Finish(view.Load(flow));
     }
 
-    public SteppedGame server { get; } = new();
+    public SteppedGame server { get; }
     public TestLogger log { get; } = new();
     public TarvexCore core { get; }
     public TarvexAppFlow flow { get; }
     public TarvexRunnerSystem runner => (TarvexRunnerSystem)flow.runner;
+    public ServerUser user => server.server.realm.FindUser(core.world.me.auth!.id)!;
     public MessagePopupPresenter? message => flow.popup.GetOpened<MessagePopupPresenter>();
-
-    /// <summary>Every scene that was loaded, in order.</summary>
-    public List<SceneType> scenes { get; } = [];
 
     /// <summary>What the account service says instead of its answer.</summary>
     public Func<Exception>? refusal { get; set; }
@@ -70,13 +86,13 @@ internal sealed class TestGame : ITarvexNetwork, ISceneLoader, IDisposable
         for (; ms > 0; ms -= FrameMs)
         {
             server.Run(FrameMs);
-            Loop.Step(FrameMs / 1000f);
             flow.Update();
+            Loop.Step(FrameMs / 1000f);
             flow.LateUpdate();
         }
     }
 
-    /// <summary>Names are looked up on other threads, so the clock on the wall counts.</summary>
+    /// <summary>Some things happen on other threads, so the clock on the wall counts.</summary>
     public void RunUntil(Func<bool> condition)
     {
         for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Run(FrameMs))
@@ -86,7 +102,14 @@ internal sealed class TestGame : ITarvexNetwork, ISceneLoader, IDisposable
         }
     }
 
-    public Task<byte[]> Get(string uri) => Task.FromResult(Array.Empty<byte>());
+    /// <summary>Also waits until the popup can be used.</summary>
+    public void Press(TarvexTextButtonPresenter button)
+    {
+        RunUntil(() => button.isAttached);
+        button.OnPointerClick();
+    }
+
+    public Task<byte[]> Get(string uri) => Task.FromResult(File.ReadAllBytes(new Uri(uri).LocalPath));
 
     public Task<byte[]> Post(string uri, byte[] body)
     {
@@ -102,19 +125,25 @@ internal sealed class TestGame : ITarvexNetwork, ISceneLoader, IDisposable
 
     public Task<byte[]> Post(string uri, string json) => throw new NotSupportedException();
 
-    public Task LoadScene(SceneType sceneType, IScenePresenter presenter)
-    {
-        scenes.Add(sceneType);
-        return Task.CompletedTask;
-    }
-
-    public Task UnloadScene() => Task.CompletedTask;
-
     public void Dispose()
     {
         Loop.Quit();
         server.Dispose();
         Directory.Delete(_folder, recursive: true);
         Deployment.current = new Deployment();
+    }
+
+    private static SpriteSheet PaintSprites()
+    {
+        var sprites = new SpriteSheet();
+        GameAssets.Paint(sprites);
+        return sprites;
+    }
+
+    private static void Finish(Task loading)
+    {
+        while (!loading.IsCompleted)
+            Loop.Step(FrameMs / 1000f);
+        loading.GetAwaiter().GetResult();
     }
 }

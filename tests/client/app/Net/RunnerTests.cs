@@ -41,7 +41,7 @@ public sealed class RunnerTests : IDisposable
         Assert.That(_game.logins, Is.EqualTo(1), "it waits for the player");
 
         _game.refusal = null;
-        _game.message!.Resolve();
+        _game.Press(_game.message!.okButton);
         _game.RunUntil(() => isOnline);
     }
 
