@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;
@@ -39,5 +40,14 @@ internal static class PopupSheets
         }
 
         game.flow.popupFactory.ShowDeath().Forget();
+    });
+
+    [GalleryEntry("toasts")]
+    private static void ShowToasts(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var messages = game.flow.notificationManager;
+        messages.Show(NotificationType.NotifyGood, new NotifyInfo("New recipe: Button Pistol", new Vector3(-950, 300, 0)));
+        messages.Show(NotificationType.NotifyWarning, new NotifyInfo("The arena opens in 5 minutes", new Vector3(0, 300, 0)));
+        messages.Show(NotificationType.NotifyError, new NotifyInfo("Bollars missing: 250", new Vector3(950, 300, 0)));
     });
 }

@@ -74,6 +74,10 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
 
     public void InitViewSystems(CompoundSystem group, INotificationRegistry registry)
     {
+        var factory = new NotificationSystemsFactory(
+            _lazyView.instance!.permanentAssetProvider, registry, new NotificationConfig(uiNotifyCanvas, uiNotifyCanvas.transform, camera: null));
+        for (var type = NotificationType.NotifyError; type <= NotificationType.NotifyGoodStatic; type++)
+            group.Add(factory.CreateViewSystem(type, poolCapacity: 1));
     }
 
     protected override void OnAttached()
