@@ -13,6 +13,7 @@ var measurements = new Dictionary<string, Action>
     ["crowd"] = Crowd.Run,
     ["server"] = ServerLoad.Run,
     ["field"] = FieldTick.Run,
+    ["refs"] = RefsLoad.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

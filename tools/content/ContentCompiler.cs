@@ -35,14 +35,14 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             Write($"langs/{Path.GetFileName(path)}", File.ReadAllBytes(path));
 
         if (mistakes.texts.Count == 0)
-            Check(files);
+            Check(tables, files);
 
         // The last file: an output without it is not complete.
         if (mistakes.texts.Count == 0)
             Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
     }
 
-    private void Check(List<string> files)
+    private void Check(RefsTables tables, List<string> files)
     {
         try
         {
@@ -52,6 +52,8 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             refs.Init();
             refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(outputFolder, "scripts.bin")));
             new WorldCheck(refs, mistakes).Run();
+            new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
+                ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray(), File.ReadAllLines(Path.Combine(contentFolder, "to-come.txt")));
         }
         catch (Exception e)
         {

@@ -26,7 +26,7 @@ public sealed class CatalogueArtTests
     {
         var missing = WalkNames().Where(row => !row.isThere).Select(row => $"{row.kind} {row.name}");
 
-        Assert.That(missing, Is.EquivalentTo(File.ReadAllLines(PathOf("to-come.txt"))));
+        Assert.That(missing, Is.EquivalentTo(File.ReadLines(PathOf("to-come.txt")).Where(line => !line.StartsWith("row ", StringComparison.Ordinal))));
     }
 
     [Test]

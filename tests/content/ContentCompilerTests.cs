@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+
+namespace Tarvex.Content.Tests;
+
+/// <summary>Compiles the real content with one mistake in it.</summary>
+public sealed class ContentCompilerTests
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    [TearDown]
+    public void RemoveFolder() => Directory.Delete(_folder, recursive: true);
+
+    [TestCase("refs/mobs.json", "\"weapon\": \"@mob_d1_golf\"", "\"weapon\": \"@spoon\"", "mobs.json MobInfo mob_bat: weapon: ItemInfo has no spoon")]
+    [TestCase("refs/mobs.json", "\"kind\": \"D1Small\"", "\"kind\": \"Tiny\"", "mobs.json MobInfo mob_bat: kind: MobKind has no Tiny")]
+    [TestCase("refs/mobs.json", "\"rarity\": 1", "\"rarety\": 1", "MobInfo mob_bat: something of")]
+    [TestCase("refs/items.json", "\"id\": 2, \"ident\": \"wood\"", "\"id\": 2, \"ident\": \"tuft\"", "items.json ItemInfo tuft: id 2 or the ident is taken")]
+    [TestCase("refs/items.json", "\"id\": 201, ", "\"id\": 999, ", "No fists found")]
+    [TestCase("refs/chests.json", "\"loot\": \"loot_d1_chest\"", "\"loot\": \"crumbs\"", "there is no script crumbs")]
+    [TestCase("scripts/scripts.json", "\"call\": \"things_d1\"", "\"call\": \"things\"", "there is no function things")]
+    [TestCase("refs/map.json", "{", "{,", "map.json")]
+    public void EveryMistakeIsNamedWithItsPlace(string file, string right, string wrong, string expected)
+    {
+        Copy(Root("content"), _folder);
+        var path = Path.Combine(_folder, file);
+        var text = File.ReadAllText(path);
+        var at = text.IndexOf(right, StringComparison.Ordinal);
+        Assert.That(at, Is.Not.Negative, $"{file} has no {right}");
+        File.WriteAllText(path, text[..at] + wrong + text[(at + right.Length)..]);
+
+        var mistakes = new Mistakes();
+        new ContentCompiler(_folder, Root("sim/state"), Path.Combine(_folder, "out"), mistakes).Run();
+        Assert.That(mistakes.texts, Has.Some.Contains(expected));
+        Assert.That(File.Exists(Path.Combine(_folder, "out/refs.txt")), Is.False, "broken content must not look complete");
+    }
+
+    private static string Root(string folder, [CallerFilePath] string path = "") => Path.Combine(Path.GetDirectoryName(path)!, "../..", folder);
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var path in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(path, target);
+        }
+    }
+}
