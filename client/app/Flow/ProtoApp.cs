@@ -59,9 +59,18 @@ public sealed class ProtoApp : Component
 
     protected override void OnPause(bool isPaused)
     {
-        if (!isPaused)
-            TallyTracker.pauseCounter++;
+        if (isPaused)
+        {
+            ScheduleReminders();
+            return;
+        }
+
+        TallyTracker.pauseCounter++;
+        _flow?.pushNotifications.SetNotificationLaunchId();
+        ClearReminders();
     }
+
+    protected override void OnQuit() => ScheduleReminders();
 
     private async Task StartGame()
     {
@@ -106,6 +115,7 @@ public sealed class ProtoApp : Component
                 await flow.Load();
             using (new TarvexStopwatch("view loading"))
                 await view.Load(flow);
+            ClearReminders();
             await flow.Start();
         }
         catch (Exception problem)
@@ -117,6 +127,19 @@ public sealed class ProtoApp : Component
 
     private async Task<T> CreateScreen<T>(string template) where T : class =>
         (await FetchablesHelpers.SafeInstantiateAsync(template, loadingScreenRoot)).go!.Get<T>()!;
+
+    // Their texts are written now, not when they show.
+    private void ScheduleReminders()
+    {
+        if (_flow is { lang.isLoaded: true })
+            _flow.pushNotifications.ScheduleLocalNotifications();
+    }
+
+    private void ClearReminders()
+    {
+        _flow?.pushNotifications.CancelAllLocalNotifications();
+        _flow?.pushNotifications.ClearAllNotifications();
+    }
 
     private void OnGraphicChanged() => RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
 

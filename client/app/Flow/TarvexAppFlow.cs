@@ -39,6 +39,8 @@ public sealed partial class TarvexAppFlow
         var applicationTracker = new ApplicationTracker(core, logger);
         (tracker, tallyTracker) = (applicationTracker, applicationTracker.tally);
         _runner = new TarvexRunnerSystem(this, core, popupFactory, platform, net, logger, tracker, delaySystem);
+        lbApi = new LeaderboardsApi(core, net, _runner.creds, logger);
+        tradesController = new TradesController(core, new TradesApi(core, net, _runner.creds, logger));
         platform.SetFlow(this);
         startScreen.SetRunner(_runner);
 
@@ -48,6 +50,7 @@ public sealed partial class TarvexAppFlow
         (rareTick, mtouch, clientObserver) = (rareTickSystem, multitouchSystem, clientObserverSystem);
         sharedScenePresenter = new SharedScenePresenter(this);
         vibrator = new Vibrator(platform);
+        pushNotifications = new PushNotificationManager(core, platform);
         var sceneChangeSystem = new SceneChangeSystem(
             core, sceneLoader, new SceneFactory(core, this), popup, delaySystem, startScreen, locationScreen, applicationTracker, lockManager, logger);
         sceneManager = sceneChangeSystem;
@@ -96,6 +99,8 @@ public sealed partial class TarvexAppFlow
     public ITarvexNetwork net { get; }
     public ITarvexRunner runner => _runner;
     public IAuthApi authApi => _runner.authApi;
+    public ILeaderboardApi lbApi { get; }
+    public ITradesController tradesController { get; }
     public PlatformController platform { get; }
     public ITrackerClient tracker { get; }
     public TallyTracker tallyTracker { get; }
@@ -111,6 +116,7 @@ public sealed partial class TarvexAppFlow
     public INotificationRegistry notificationRegistry { get; }
     public ISoundManager soundManager { get; }
     public IVibrator vibrator { get; }
+    public IPushNotificationManager pushNotifications { get; }
     public ILangManager lang { get; }
     public SharedScenePresenter sharedScenePresenter { get; }
 

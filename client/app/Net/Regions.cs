@@ -1,3 +1,5 @@
+using TarvexLib;
+
 namespace Game;
 
 public static class Regions
@@ -12,19 +14,27 @@ public static class Regions
     public static readonly IReadOnlyList<string> All = [Europe, Russia, SouthAmerica, USA, Asia];
 
     /// <summary>Where accounts are, by server mode and region. Paths are appended, so no address ends with a slash.</summary>
-    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers =>
-        GetTable($"http://127.0.0.1:{Deployment.current.localAccountPort}", Deployment.current.accountServers);
+    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers => ServerMode.All.ToDictionary(mode => mode, GetServers);
 
-    /// <param name="direct">The file that answers without any server.</param>
-    internal static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> GetTable(
-        string local, Dictionary<string, Dictionary<string, string>> distant, string? direct = null) =>
-        ServerMode.All.ToDictionary(mode => mode, mode => GetRegions(mode switch
+    /// <summary>The address of another service in the present mode.</summary>
+    /// <param name="file">What answers without any server.</param>
+    internal static string GetAddress(string local, Dictionary<string, Dictionary<string, string>> distant, string file, string region) =>
+        ServerMode.Current switch
         {
-            ServerMode.Local => _ => local,
-            ServerMode.Direct => _ => direct,
-            _ => region => distant.GetValueOrDefault(mode)?.GetValueOrDefault(region)?.TrimEnd('/'),
-        }));
+            ServerMode.Local => local,
+            ServerMode.Direct => $"file://{LoadExtensions.assetFolder}/{file}",
+            var mode => distant[mode][region].TrimEnd('/'),
+        };
 
-    private static IReadOnlyDictionary<string, string> GetRegions(Func<string, string?> find) =>
-        All.Where(region => find(region) is not null).ToDictionary(region => region, region => find(region)!);
+    private static IReadOnlyDictionary<string, string> GetServers(string mode)
+    {
+        var deployment = Deployment.current;
+        var distant = deployment.accountServers.GetValueOrDefault(mode) ?? [];
+        return mode switch
+        {
+            ServerMode.Local => All.ToDictionary(region => region, _ => $"http://127.0.0.1:{deployment.localAccountPort}"),
+            ServerMode.Direct => new Dictionary<string, string>(),
+            _ => All.Where(distant.ContainsKey).ToDictionary(region => region, region => distant[region].TrimEnd('/')),
+        };
+    }
 }
