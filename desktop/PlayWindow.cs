@@ -1,6 +1,6 @@
 using Game;
 using Ostrel;
-using Vessel.Assets;
+using Vessel.Scene;
 using Vessel.Storage;
 using Vessel.Ui;
 
@@ -10,7 +10,6 @@ namespace Tarvex.Desktop;
 internal sealed class PlayWindow : IDisposable
 {
     private readonly LocalServer _server;
-    private readonly DesktopPlatformController _platform;
     private readonly GameWindow _game;
 
     public PlayWindow(IQzLogger logger)
@@ -27,24 +26,22 @@ internal sealed class PlayWindow : IDisposable
         GameAssets.Paint(sprites);
         _game = new GameWindow("Tarvex", sprites, isSmooth: !LocalSettings.IsLowGraphics, logger, GameAssets.TryAddSprite);
         GameAssets.Add();
-        _platform = new DesktopPlatformController(logger);
-        ProtoApp.Build(_platform, logger, _game.window.SetFrameCap);
+        ProtoApp.Build(new DesktopPlatformController(logger), logger);
     }
 
     public void Run()
     {
-        while (!_game.window.shouldClose && !_platform.isQuitting)
+        while (!_game.isOver)
             _game.Step();
     }
 
-    /// <summary>Plays by itself and writes pictures, one each given number of seconds.</summary>
-    public void TakeShots(string folder, float every, int count)
+    /// <summary>Writes a picture again and again, while somebody plays or nobody.</summary>
+    public void TakeShots(string folder, float everySeconds, int count)
     {
         Directory.CreateDirectory(folder);
         for (var i = 1; i <= count; i++)
         {
-            var end = Vessel.Scene.Time.realtime + every;
-            while (Vessel.Scene.Time.realtime < end)
+            for (var end = Time.realtime + everySeconds; Time.realtime < end && !_game.isOver;)
                 _game.Step();
             _game.Step(screenshot: Path.Combine(folder, $"{i:D2}.png"));
         }

@@ -1,10 +1,26 @@
 using System.Globalization;
+using Game;
 using Ostrel;
 using Tarvex.Desktop;
 using Tarvex.Desktop.Gallery;
 
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
+
+// Where the servers are, if not on this machine.
+var settings = Path.Combine(AppContext.BaseDirectory, "settings.json");
+if (args is ["--settings", var given, .. var others])
+    (settings, args) = (given, others);
+else if (!File.Exists(settings))
+    settings = null;
+
+if (settings is not null)
+{
+    if (Deployment.TryRead(settings, logger) is not { } deployment)
+        return 1;
+
+    Deployment.current = deployment;
+}
 
 try
 {

@@ -26,30 +26,23 @@ public sealed class ProtoApp : Component
     public required PlatformController platform { get; init; }
     public required IQzLogger logger { get; init; }
 
-    /// <summary>Hears how many frames the player wants in a second.</summary>
-    public Action<int>? setFrameRate { get; init; }
-
     /// <summary>The scene that is there before all others.</summary>
-    public static SceneObject Build(PlatformController platform, IQzLogger logger, Action<int>? setFrameRate)
+    public static SceneObject Build(PlatformController platform, IQzLogger logger) => new Template("Game", () =>
     {
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
-        var uiCamera = new Camera { isEnabled = false, order = int.MinValue, flatSize = 1 };
+        var uiCamera = new Camera { isEnabled = false, flatSize = 1 };
         var loadingScreens = new SceneObject("Loading screens");
-        return new Template("Game", () => new SceneObject
+        var app = new ProtoApp
         {
-            parts =
-            {
-                new ProtoApp
-                {
-                    uiCamera = uiCamera, soundManager = sound, loadingScreenRoot = loadingScreens.transform, platform = platform, logger = logger,
-                    setFrameRate = setFrameRate,
-                },
-                uiCamera,
-            },
+            uiCamera = uiCamera, soundManager = sound, loadingScreenRoot = loadingScreens.transform, platform = platform, logger = logger,
+        };
+        return new SceneObject
+        {
+            parts = { app, uiCamera },
             children = { new SceneObject("Sound") { parts = { sound, listener } }, loadingScreens },
-        }).Create();
-    }
+        };
+    }).Create();
 
     protected override void OnAwake() => StartGame().Forget();
 
@@ -143,5 +136,5 @@ public sealed class ProtoApp : Component
 
     private void OnGraphicChanged() => RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
 
-    private void OnFpsChanged() => setFrameRate?.Invoke(LocalSettings.IsFps60Lock ? HighFrameRate : NormalFrameRate);
+    private void OnFpsChanged() => Loop.frameCap = LocalSettings.IsFps60Lock ? HighFrameRate : NormalFrameRate;
 }

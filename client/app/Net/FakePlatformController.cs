@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Ostrel;
 using Tarvex.Core;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -25,7 +26,7 @@ public class FakePlatformController(IQzLogger logger) : PlatformController(logge
     public override void CancelLocalNotification(int id) { }
     public override void ClearAllNotifications() { }
     public override int GetLaunchNotificationID() => -1;
-    public override void QuitGame() { }
+    public override void QuitGame() => Loop.End();
     public override void Vibrate(long milliseconds) { }
 
     public override void OpenUrl(string url)
