@@ -1,3 +1,4 @@
+using Tarvex.Core;
 using TarvexLib;
 
 namespace Game;
@@ -22,12 +23,32 @@ public static class PopupExtensions
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg, string okLabel, string cancelLabel) =>
         factory.popup.ShowPopup(factory.Confirm(title, msg, okLabel, cancelLabel));
 
+    public static Task<bool> ShowMessageImage(this PopupFactory factory, string title, string msg, string image, float scale) =>
+        factory.popup.ShowPopup(factory.MessageImage(title, msg, image, scale));
+
+    public static Task<bool> ShowMessageImage(this PopupFactory factory, string title, string msg, string image, string okLabel, float scale) =>
+        factory.popup.ShowPopup(factory.MessageImage(title, msg, image, okLabel, scale));
+
+    public static Task<bool> ShowConfirmImage(this PopupFactory factory, string title, string msg, string image, float scl) =>
+        factory.popup.ShowPopup(factory.ConfirmImage(title, msg, image, scl));
+
+    public static Task<bool> ShowConfirmImage(
+        this PopupFactory factory, string title, string msg, string image, string okLabel, string cancelLabel) =>
+        factory.popup.ShowPopup(factory.ConfirmImage(title, msg, image, okLabel, cancelLabel, scl: 1));
+
+    public static Task<bool> ShowConfirmBuy(
+        this PopupFactory factory, UserExtensions.MoneyKind kind, string title, string desc, uint price, string buyLabel, string? imageName) =>
+        factory.popup.ShowPopup(factory.ConfirmBuy(kind, title, desc, price, buyLabel, imageName));
+
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
         factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));
 
     public static Task ShowPatchnotes(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Patchnotes());
 
     public static Task ShowDeath(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Death());
+
+    /// <summary>Ends with the key of the region that the player chose.</summary>
+    public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) => factory.popup.ShowPopup(factory.Server(authApi));
 
     public static Task<bool> ShowBindConflict(this PopupFactory factory, ServerConflict conflict) =>
         factory.popup.ShowPopup(factory.BindConflict(conflict));

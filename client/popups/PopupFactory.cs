@@ -18,11 +18,31 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
     public ConfirmPopupPresenter Confirm(string title, string msg, string okLabel, string cancelLabel) =>
         new(flow.soundManager, flow.rps, title, msg, okLabel, cancelLabel);
 
+    /// <param name="image">A sprite.</param>
+    public MessageImagePopupPresenter MessageImage(string title, string msg, string image, float scl) =>
+        MessageImage(title, msg, image, Lang.Tr(Terms.UiOkButton), scl);
+
+    public MessageImagePopupPresenter MessageImage(string title, string msg, string image, string okLabel, float scl) =>
+        new(flow.soundManager, flow.rps, title, msg, image, okLabel, scl);
+
+    /// <param name="image">A sprite.</param>
+    public ConfirmImagePopupPresenter ConfirmImage(string title, string msg, string image, float scl) =>
+        ConfirmImage(title, msg, image, Lang.Tr(Terms.UiOkButton), Lang.Tr(Terms.UiCancelButton), scl);
+
+    public ConfirmImagePopupPresenter ConfirmImage(string title, string msg, string image, string okLabel, string cancelLabel, float scl) =>
+        new(flow.soundManager, flow.rps, title, msg, image, okLabel, cancelLabel, scl);
+
+    public ConfirmBuyPopupPresenter ConfirmBuy(
+        UserExtensions.MoneyKind kind, string title, string desc, uint price, string buyLabel, string? imageName) =>
+        new(flow.soundManager, flow.rps, kind, title, desc, price, buyLabel, imageName);
+
     public LicensePopupPresenter License() => new(flow.soundManager, flow.rps);
 
     public PatchnotesPopupPresenter Patchnotes() => new(flow.platform, flow.soundManager, flow.lang, flow.rps);
 
     public DeathPopupPresenter Death() => new(core, flow.soundManager, flow.rps, flow.intent);
+
+    public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);
 }

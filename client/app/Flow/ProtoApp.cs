@@ -70,6 +70,7 @@ public sealed class ProtoApp : Component
         var container = QzInject.StaticContainer;
         var timer = new QzUtcTimer();
         container.Bind(logger);
+        container.Bind(platform);
         container.Bind<ITimer>(timer);
         container.Bind<IQzRandomProvider, QzRandomProvider>();
         container.Bind<TarvexAppView>();

@@ -45,6 +45,7 @@ public sealed class GalleryGame : Component
             TarvexEnviroment.Production);
         var delaySystem = new AsyncDelaySystem(timer);
         var platform = new FakePlatformController(logger);
+        container.Bind<PlatformController>(platform);
         var music = new AssetProvider<SoundClip>();
         var flow = new TarvexAppFlow(
             core, net, sound, music, new SceneLoader(view, sound, logger), lang, platform, new StartScreenPresenter(delaySystem, platform),

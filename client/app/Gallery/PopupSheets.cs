@@ -15,6 +15,18 @@ internal static class PopupSheets
     [GalleryEntry("popup_confirm")]
     private static void ShowConfirm(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowQuitAppDialog().Forget());
 
+    [GalleryEntry("popup_message_image")]
+    private static void ShowMessageImage(GalleryStage stage) => GalleryGame.Open(
+        stage, game => game.flow.popupFactory.ShowMessageImage("Bell's promise", "Whoever folds the sheets may keep the pegs.", "item_spring", 1.4f));
+
+    [GalleryEntry("popup_confirm_image")]
+    private static void ShowConfirmImage(GalleryStage stage) => GalleryGame.Open(
+        stage, game => game.flow.popupFactory.ShowConfirmImage("Throw it away?", "Nobody can knit it again.", "item_soap", "Throw away", "Keep"));
+
+    [GalleryEntry("popup_confirm_buy")]
+    private static void ShowConfirmBuy(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConfirmBuy(
+        UserExtensions.MoneyKind.Bollars, "One more pocket", "What lies in it stays with you, however flat you go.", 12500, "Sew on", "item_wood"));
+
     [GalleryEntry("popup_license")]
     private static void ShowLicense(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popup.ShowPopup(game.flow.popupFactory.License()));
 
@@ -24,6 +36,10 @@ internal static class PopupSheets
     [GalleryEntry("popup_conflict")]
     private static void ShowConflict(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowBindConflict(
         new ServerConflict(new(Guid.Empty, 3, "Wool"), new(Guid.Empty, 27, "Grandmother"))).Forget());
+
+    [GalleryEntry("popup_server")]
+    private static void ShowServer(GalleryStage stage) => GalleryGame.Open(
+        stage, game => game.flow.popupFactory.ShowServerPopup(new SomeRegions()));
 
     [GalleryEntry("popup_death")]
     private static void ShowDeath(GalleryStage stage) => GalleryGame.Open(stage, game =>
@@ -50,4 +66,16 @@ internal static class PopupSheets
         messages.Show(NotificationType.NotifyWarning, new NotifyInfo("The arena opens in 5 minutes", new Vector3(0, 300, 0)));
         messages.Show(NotificationType.NotifyError, new NotifyInfo("Bollars missing: 250", new Vector3(950, 300, 0)));
     });
+
+    private sealed class SomeRegions : IAuthApi
+    {
+        public bool isBound => false;
+        public ServerConflict? conflict => null;
+        public IReadOnlyList<string> allRegions => Regions.All;
+
+        public Task<ServerBindResult> Bind() => Task.FromResult(ServerBindResult.Failure);
+        public Task<ServerBindResult> Tear() => Task.FromResult(ServerBindResult.Failure);
+        public Task<RegionInfo> GetRegionInfo(string region) =>
+            Task.FromResult(new RegionInfo(region, region == Regions.Asia ? "Grandmother" : null, 20 * region.Length));
+    }
 }

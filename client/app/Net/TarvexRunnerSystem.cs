@@ -118,7 +118,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
             if (attempt != _attempt)
                 return;
 
-            var credentials = await GetCreds();
+            var credentials = await GetCreds(attempt);
             if (attempt != _attempt)
                 return;
 
@@ -134,20 +134,25 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         }
     }
 
-    private async Task<TarvexCredentials> GetCreds()
+    private async Task<TarvexCredentials> GetCreds(int attempt)
     {
         if (ServerMode.Current == ServerMode.Local)
             await (QzInject.StaticContainer.ResolveOrDefault<ILocalServer>()?.EnsureRunning() ?? Task.CompletedTask);
         else if (!NetworkInterface.GetIsNetworkAvailable())
             throw new ConnectionException("Internet NotReachable");
 
-        var chosen = isCurrentRegionSet ? region : ChooseRegion();
+        var chosen = isCurrentRegionSet ? region : await ChooseRegion();
+        if (attempt != _attempt)
+            throw new OperationCanceledException();
+
         _logger.Log($"Region {chosen}");
         return await authApi.Auth(chosen, _core.needReload);
     }
 
     /// <summary>On this machine all regions are the same server, so nobody is asked.</summary>
-    private string ChooseRegion() => ServerMode.Current == ServerMode.Local ? Regions.Europe : authApi.allRegions[0];
+    private async Task<string> ChooseRegion() => ServerMode.Current == ServerMode.Local
+        ? Regions.Europe
+        : await _pf.ShowServerPopup(authApi) ?? throw new ConnectionException("No region");
 
     private async Task TellAndRetry(Exception problem, int attempt)
     {

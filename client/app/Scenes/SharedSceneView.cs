@@ -19,9 +19,13 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     [
         PopupKind.Of<MessagePopupPresenter>(MessagePopupView.Build, isOnTop: true),
         PopupKind.Of<ConfirmPopupPresenter>(ConfirmPopupView.Build, isOnTop: true),
+        PopupKind.Of<MessageImagePopupPresenter>(MessageImagePopupView.Build),
+        PopupKind.Of<ConfirmImagePopupPresenter>(ConfirmImagePopupView.Build),
+        PopupKind.Of<ConfirmBuyPopupPresenter>(ConfirmBuyPopupView.Build),
         PopupKind.Of<LicensePopupPresenter>(LicensePopupView.Build, isOnTop: true),
         PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
         PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),
+        PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),
     ];
 

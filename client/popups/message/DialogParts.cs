@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -13,14 +14,17 @@ internal static class DialogParts
 {
     private const float Width = 680;
     private const float WideWidth = 1000;
-    private static readonly Vector2 ButtonSize = new(300, 76);
+    public static readonly Vector2 ButtonSize = new(300, 76);
+
+    private const float PictureHeight = 200;
 
     public static TextLabel Title() => PanelParts.Text(Ink.Title, TextAlign.Center, fit: TextFit.Wrap);
 
     public static TextLabel Message()
     {
         var message = PanelParts.Paragraph(Ink.Body, TextAlign.Center);
-        message.hasTags = true;
+        message.hasTags = message.isTouchable = true;
+        message.sceneObject.Add(new OpenHyperlink());
         return message;
     }
 
@@ -29,6 +33,24 @@ internal static class DialogParts
         var button = ButtonParts.TextButton(kind);
         button.sceneObject.rect.sizeDelta = ButtonSize;
         return button;
+    }
+
+    /// <summary>Lies in a room of its own, which the dialog arranges.</summary>
+    public static Image Picture()
+    {
+        var picture = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White);
+        _ = new SceneObject("Picture")
+        {
+            parts = { new LayoutElement { preferredHeight = PictureHeight } },
+            children = { picture.sceneObject.Hanging(new Vector2(0.5f), Vector2.Zero) },
+        };
+        return picture;
+    }
+
+    public static void Show(Image image, string sprite, float scale = 1)
+    {
+        image.ApplySprite(QzInject.Resolve<TarvexAppView>()!.sprites.Get(sprite), needToNormalizePivot: false);
+        image.transform.localScale = new Vector3(scale, scale, 1);
     }
 
     /// <param name="view">What stands at the top of the template.</param>

@@ -5,7 +5,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class MessagePopupView : TarvexPopupView<MessagePopupPresenter>
+public class MessagePopupView : TarvexPopupView<MessagePopupPresenter>
 {
     public required TextLabel title { get; init; }
     public required TextLabel message { get; init; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
@@ -23,6 +24,29 @@ public static class ButtonParts
         back.sceneObject.children.Add(label.sceneObject.Everywhere());
         label.rect.Fill(Space.M, KitSprites.ButtonEdge, Space.M);
         _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
+        return button;
+    }
+
+    /// <summary>Shows a price, and a word if the picture beside it does not tell.</summary>
+    public static TarvexPriceButton PriceButton()
+    {
+        var back = PanelParts.Fill(Rgba.White, Round.Card);
+        back.isTouchable = true;
+        var icon = PanelParts.Picture(Const.Sprites.UiBollars, KitColors.White);
+        icon.sceneObject.rect.sizeDelta = new Vector2(40);
+        var button = new TarvexPriceButton
+        {
+            back = back, priceLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free), valueLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+            priceIcon = icon, contentRoot = back.sceneObject, hasScale = true,
+            enabledLook = EnabledLook(ButtonKind.Buy), pressedLook = PressedLook(), disabledLook = DisabledLook(),
+        };
+        back.sceneObject.Add(new StackLayout
+        {
+            isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+        });
+        foreach (var part in (ReadOnlySpan<Component>)[button.priceLabel, icon, button.valueLabel])
+            back.sceneObject.children.Add(part);
+        _ = new SceneObject("Buy") { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return button;
     }
 
