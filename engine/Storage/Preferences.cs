@@ -8,12 +8,14 @@ public static class Preferences
 {
     private static Dictionary<string, string> _values = [];
     private static string? _path;
+    private static bool _isChanged;
 
     /// <summary>Takes the place of everything that was set before. A file that cannot be read counts as empty.</summary>
     public static void Open(string? path)
     {
         _path = path;
         _values = [];
+        _isChanged = false;
         if (!File.Exists(path))
             return;
 
@@ -34,17 +36,23 @@ public static class Preferences
 
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
-    public static void Set(string key, string value) => _values[key] = value;
 
-    /// <summary>Writes the file anew beside the old one, which stays whole if that fails.</summary>
+    public static void Set(string key, string value)
+    {
+        _isChanged |= _values.GetValueOrDefault(key) != value;
+        _values[key] = value;
+    }
+
+    /// <summary>Writes the file anew beside the old one, which stays whole if that fails. Without a change it does nothing.</summary>
     public static void Save()
     {
-        if (_path is null)
+        if (_path is null || !_isChanged)
             return;
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
         File.WriteAllBytes(_path + ".new", JsonSerializer.SerializeToUtf8Bytes(_values));
         File.Move(_path + ".new", _path, overwrite: true);
+        _isChanged = false;
     }
 
     private static T Get<T>(string key, T absent) where T : IParsable<T> =>

@@ -5,6 +5,7 @@ using TarvexLib;
 using Vessel.Audio;
 using Vessel.Render;
 using Vessel.Scene;
+using Vessel.Storage;
 using ITimer = Ostrel.ITimer;
 
 namespace Game;
@@ -18,7 +19,11 @@ public sealed class ProtoApp : Component
     private const int NormalFrameRate = 30;
     private const int HighFrameRate = 60;
 
+    // Long enough for a slider to come to rest.
+    private const float SecondsBetweenSaves = 3;
+
     private TarvexAppFlow? _flow;
+    private double _savedAt;
 
     public required Camera uiCamera { get; init; }
     public required SoundManager soundManager { get; init; }
@@ -46,7 +51,15 @@ public sealed class ProtoApp : Component
 
     protected override void OnAwake() => StartGame().Forget();
 
-    protected override void OnUpdate() => _flow?.Update();
+    protected override void OnUpdate()
+    {
+        _flow?.Update();
+        if (Time.time - _savedAt < SecondsBetweenSaves)
+            return;
+
+        _savedAt = Time.time;
+        Preferences.Save();
+    }
 
     protected override void OnLateUpdate() => _flow?.LateUpdate();
 

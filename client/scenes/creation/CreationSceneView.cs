@@ -1,7 +1,9 @@
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Audio;
 using Vessel.Render;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game;
 
@@ -12,7 +14,12 @@ public sealed class CreationSceneView : TarvexView<CreationScenePresenter>, ISce
     public static SceneObject Build()
     {
         var listener = new AudioListener();
-        return new SceneObject { parts = { new CreationSceneView { audioListener = listener }, listener } };
+        var cloth = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreyDark));
+        return new SceneObject
+        {
+            parts = { new CreationSceneView { audioListener = listener }, listener },
+            children = { new SceneObject("Cloth") { parts = { new Canvas() }, children = { cloth.sceneObject.Everywhere() } } },
+        };
     }
 
     public void Init(Camera uiCamera) { }

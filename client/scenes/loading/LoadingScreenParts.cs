@@ -18,6 +18,7 @@ internal sealed class LoadingScreenParts
     public readonly Canvas shrinkCanvas = new();
     public readonly TextLabel progressLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center);
     public readonly Image progressBar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
+    public readonly Image cloth = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreyDark));
     public readonly SceneObject content;
     public readonly SceneObject root;
 
@@ -25,7 +26,6 @@ internal sealed class LoadingScreenParts
     {
         var bottom = new Vector2(0.5f, 0);
         progressBar.fill = ImageFill.Right;
-        var cloth = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreyDark));
 
         // Nothing behind it can be touched.
         cloth.isTouchable = true;

@@ -12,6 +12,9 @@ public sealed class LocationScreenPresenter(ITarvexCore core, ILangManager lang,
     public string healthLabel { get; private set; } = "";
     public string timeLabel { get; private set; } = "";
     public string locationNameLabel { get; private set; } = "";
+    /// <summary>A sprite of the place; empty if there is none.</summary>
+    public string picture { get; private set; } = "";
+
     public string hintNameLabel { get; private set; } = "";
     public string hintDescLabel { get; private set; } = "";
 
@@ -28,7 +31,8 @@ public sealed class LocationScreenPresenter(ITarvexCore core, ILangManager lang,
         var me = core.world.me;
         healthLabel = $"{(me.health?.val ?? 0).ToPooledString()} / {(me.health?.max ?? 0).ToPooledString()}";
         timeLabel = TimeHelper.FormatMapDayTime(core.world.GetDayTime());
-        locationNameLabel = core.refs.pinInfo[me.pin?.id ?? 0]?.GetName() ?? "";
+        var pin = core.refs.pinInfo[me.pin?.id ?? 0];
+        (locationNameLabel, picture) = (pin?.GetName() ?? "", pin?.locIcon?.name ?? "");
         var tip = _random.Next(Terms.TipTitlePool.Length);
         hintNameLabel = Lang.Tr(Terms.TipTitlePool[tip]);
         hintDescLabel = Lang.Tr(Terms.TipDescPool[tip]);

@@ -12,6 +12,7 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
 {
     public const string TemplateName = "LocationScreen";
 
+    public required Image picture { get; init; }
     public required TextLabel healthLabel { get; init; }
     public required TextLabel timeLabel { get; init; }
     public required TextLabel locationNameLabel { get; init; }
@@ -30,6 +31,10 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
         var hintName = PanelParts.Text(Ink.Heading with { color = ColorProvider.Get(Colors.Default.GreenLight) }, TextAlign.Center);
         var hint = PanelParts.Paragraph(Ink.Body, TextAlign.Center);
 
+        // The text must stay readable before it.
+        var picture = PanelParts.Fill(KitColors.White.Fade(0.35f));
+        parts.cloth.sceneObject.children.Add(picture.sceneObject.Everywhere());
+
         var middle = new Vector2(0.5f);
         parts.content.children.Add(name.sceneObject.Hanging(middle, new Vector2(1400, 84), new Vector2(0, 150)));
         Put(Sign.Heart, Colors.Default.Red, health, -170);
@@ -41,7 +46,7 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
         {
             expandCanvas = parts.expandCanvas, shrinkCanvas = parts.shrinkCanvas, rootCanvasGroup = parts.group, rootTransform = parts.root,
             progressLabel = parts.progressLabel, progressBarMask = parts.progressBar,
-            healthLabel = health, timeLabel = time, locationNameLabel = name, hintNameLabel = hintName, hintDescLabel = hint,
+            picture = picture, healthLabel = health, timeLabel = time, locationNameLabel = name, hintNameLabel = hintName, hintDescLabel = hint,
         });
 
         void Put(Sign sign, string color, TextLabel label, float x)
@@ -54,6 +59,8 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
 
     public void OnDataChanged()
     {
+        picture.sceneObject.SetActive(UiWorld.TryFindSprite(_presenter.picture, out var sprite));
+        picture.sprite = sprite;
         healthLabel.text = _presenter.healthLabel;
         timeLabel.text = _presenter.timeLabel;
         locationNameLabel.text = _presenter.locationNameLabel;

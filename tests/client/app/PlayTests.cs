@@ -1,4 +1,6 @@
 using Tarvex.Core;
+using TarvexLib;
+using Vessel.Storage;
 
 namespace Game.Tests.app;
 
@@ -25,5 +27,44 @@ public sealed class PlayTests : IDisposable
 
         Assert.That((_game.core.world.me.dead, _game.core.world.me.IsAtHome()), Is.EqualTo((default(ITarvexUserDead), true)));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [Test]
+    public void FirstStartAsksForTheTermsAndWaits()
+    {
+        _game.Start(isFirst: true);
+        _game.Run(ms: 1000);
+        var terms = _game.flow.popup.GetOpened<LicensePopupPresenter>()!;
+        _game.flow.popup.OnBackClicked();
+        _game.Run(ms: 1000);
+        Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
+
+        _game.Press(terms.okButton);
+        _game.RunUntil(() => isInArena);
+        Assert.That(Preferences.HasKey(PreferenceKey.License), Is.True);
+    }
+
+    [Test]
+    public void PlaceThatIsLeftLeavesNothingBehind()
+    {
+        const int mostBytes = 1 << 20;
+
+        _game.Start();
+        _game.RunUntil(() => isInArena);
+        Reload(times: 2);
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        Reload(times: 10);
+
+        Assert.That(GC.GetTotalMemory(forceFullCollection: true) - before, Is.LessThan(mostBytes));
+    }
+
+    private void Reload(int times)
+    {
+        for (; times > 0; times--)
+        {
+            var scene = _game.flow.sceneManager.currentScene;
+            _game.flow.sceneManager.ReloadScene();
+            _game.RunUntil(() => isInArena && _game.flow.sceneManager.currentScene != scene);
+        }
     }
 }

@@ -75,9 +75,10 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     public Func<byte[], byte[]>? spoil { get; set; }
     public int logins { get; private set; }
 
-    public void Start()
+    public void Start(bool isFirst = false)
     {
-        Preferences.Set(PreferenceKey.License, 1);
+        if (!isFirst)
+            Preferences.Set(PreferenceKey.License, 1);
         flow.Start().Forget();
     }
 
