@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Game;
 using Ostrel;
 using Vessel.Audio;
 using Vessel.Input;
@@ -23,15 +24,14 @@ internal sealed class GameWindow : IDisposable
     private bool _isPaused;
     private bool _hasFocus = true;
 
-    /// <param name="addSprite">Adds a sprite to the sheet when it is first asked for; false if nobody knows it.</param>
-    public GameWindow(string title, SpriteSheet sprites, bool isSmooth, IQzLogger logger, Func<string, bool>? addSprite = null)
+    public GameWindow(string title, bool isSmooth, IQzLogger logger)
     {
-        // The fonts take longest of all, and need no window.
+        // These take longest of all, and need no window.
         var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
+        var painting = Task.Run(GameAssets.Paint);
         window = DesktopWindow.Open(title, 1280, 720, isSmooth, logger);
-        this.sprites = sprites;
-        fonts = loading.Result;
-        UiWorld.Open(sprites, fonts, addSprite);
+        (sprites, fonts) = (painting.Result, loading.Result);
+        UiWorld.Open(sprites, fonts, GameAssets.TryAddSprite);
         Controls.input = window.input;
         quads = new QuadList(sprites, fonts);
         _frame = new Frame(quads, sprites);

@@ -2,7 +2,6 @@ using Game;
 using Ostrel;
 using Vessel.Scene;
 using Vessel.Storage;
-using Vessel.Ui;
 
 namespace Tarvex.Desktop;
 
@@ -22,9 +21,7 @@ internal sealed class PlayWindow : IDisposable
         if (ServerMode.Current == ServerMode.Local)
             _ = Task.Run(_server.EnsureRunning);
 
-        var sprites = new SpriteSheet();
-        GameAssets.Paint(sprites);
-        _game = new GameWindow("Tarvex", sprites, isSmooth: !LocalSettings.IsLowGraphics, logger, GameAssets.TryAddSprite);
+        _game = new GameWindow("Tarvex", isSmooth: !LocalSettings.IsLowGraphics, logger);
         GameAssets.Add();
         ProtoApp.Build(new DesktopPlatformController(logger), logger);
     }

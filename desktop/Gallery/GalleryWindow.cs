@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
-using Game;
 using Game.Art;
-using Game.Art.Effects;
 using Ostrel;
 using TarvexLib.Kit;
 using Vessel.Gallery;
@@ -24,13 +22,7 @@ internal sealed class GalleryWindow : IDisposable
     private int _shown = -1;
     private int _wanted;
 
-    public GalleryWindow(IQzLogger logger)
-    {
-        var sprites = new SpriteSheet();
-        KitSprites.Paint(sprites);
-        EffectSprites.Paint(sprites);
-        _game = new GameWindow("Gallery", sprites, isSmooth: true, logger, GameAssets.TryAddSprite) { draw = quads => _stage?.Draw(quads) };
-    }
+    public GalleryWindow(IQzLogger logger) => _game = new GameWindow("Gallery", isSmooth: true, logger) { draw = quads => _stage?.Draw(quads) };
 
     /// <summary>Until the window is closed. The escape key changes between the full look and low graphics.</summary>
     public void Run()

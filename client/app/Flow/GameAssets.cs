@@ -1,3 +1,4 @@
+using Game.Art.Effects;
 using Game.Art.Sounds;
 using Game.Art.Sprites;
 using TarvexLib;
@@ -26,10 +27,13 @@ public static class GameAssets
         ArenaTemplates.Add();
     }
 
-    public static void Paint(SpriteSheet sprites)
+    /// <summary>What is needed from the first frame on. Fit for any thread.</summary>
+    public static SpriteSheet Paint()
     {
+        var sprites = new SpriteSheet();
         KitSprites.Paint(sprites);
-        Art.Effects.EffectSprites.Paint(sprites);
+        EffectSprites.Paint(sprites);
+        return sprites;
     }
 
     /// <summary>Paints a sprite when it is first asked for, or takes a picture of its model.</summary>

@@ -22,7 +22,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
 
     private static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
     private static readonly Lazy<FontSet> Fonts = new(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
-    private static readonly Lazy<SpriteSheet> Sprites = new(PaintSprites);
+    private static readonly Lazy<SpriteSheet> Sprites = new(GameAssets.Paint);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
 
@@ -132,13 +132,6 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         server.Dispose();
         Directory.Delete(_folder, recursive: true);
         Deployment.current = new Deployment();
-    }
-
-    private static SpriteSheet PaintSprites()
-    {
-        var sprites = new SpriteSheet();
-        GameAssets.Paint(sprites);
-        return sprites;
     }
 
     private static void Finish(Task loading)
