@@ -58,7 +58,8 @@ public sealed class ItemPicture : Component
         var picture = new ItemPicture
         {
             back = PanelParts.Fill(KitColors.White, Round.Slot), frame = PanelParts.Outline(KitColors.White, Round.Slot),
-            icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), countLabel = PanelParts.Text(Ink.SmallStrong.onPicture, TextAlign.Right),
+            icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White),
+            countLabel = PanelParts.Text(Ink.SmallStrong.onPicture, TextAlign.Right),
             wearBar = wear, wearRoot = new SceneObject("Wear"),
             tierMarks = [.. Enumerable.Range(0, MostTiers).Select(_ => PanelParts.Fill(KitColors.White, Round.Small))],
         };
@@ -68,7 +69,10 @@ public sealed class ItemPicture : Component
         var slot = new SceneObject
         {
             parts = { picture },
-            children = { picture.back.sceneObject.Everywhere(), picture.frame.sceneObject.Everywhere(), picture.icon.sceneObject.Everywhere(margin) },
+            children =
+            {
+                picture.back.sceneObject.Everywhere(), picture.frame.sceneObject.Everywhere(), picture.icon.sceneObject.Everywhere(margin),
+            },
         };
         foreach (var (i, mark) in picture.tierMarks.Index())
             slot.children.Add(mark.sceneObject.At(new(10 + i * 9, 10, 6, 17)));

@@ -6,7 +6,8 @@ namespace Game;
 /// <summary>Shows popups, and answers when they have closed.</summary>
 public static class PopupExtensions
 {
-    public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg) => factory.popup.ShowPopup(factory.Message(title, msg));
+    public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg) =>
+        factory.popup.ShowPopup(factory.Message(title, msg));
 
     public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg, string okLabel) =>
         factory.popup.ShowPopup(factory.Message(title, msg, okLabel));
@@ -18,7 +19,8 @@ public static class PopupExtensions
 
     public static Task ShowConnectionError(this PopupFactory factory) => factory.ShowImportant(Terms.ServerError, Terms.ServerErrorText);
 
-    public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) => factory.popup.ShowPopup(factory.Confirm(title, msg));
+    public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) =>
+        factory.popup.ShowPopup(factory.Confirm(title, msg));
 
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg, string okLabel, string cancelLabel) =>
         factory.popup.ShowPopup(factory.Confirm(title, msg, okLabel, cancelLabel));
@@ -26,7 +28,8 @@ public static class PopupExtensions
     public static Task<bool> ShowMessageImage(this PopupFactory factory, string title, string msg, string image, float scale) =>
         factory.popup.ShowPopup(factory.MessageImage(title, msg, image, scale));
 
-    public static Task<bool> ShowMessageImage(this PopupFactory factory, string title, string msg, string image, string okLabel, float scale) =>
+    public static Task<bool> ShowMessageImage(
+        this PopupFactory factory, string title, string msg, string image, string okLabel, float scale) =>
         factory.popup.ShowPopup(factory.MessageImage(title, msg, image, okLabel, scale));
 
     public static Task<bool> ShowConfirmImage(this PopupFactory factory, string title, string msg, string image, float scl) =>
@@ -37,7 +40,8 @@ public static class PopupExtensions
         factory.popup.ShowPopup(factory.ConfirmImage(title, msg, image, okLabel, cancelLabel, scl: 1));
 
     public static Task<bool> ShowConfirmBuy(
-        this PopupFactory factory, UserExtensions.MoneyKind kind, string title, string desc, uint price, string buyLabel, string? imageName) =>
+        this PopupFactory factory, UserExtensions.MoneyKind kind, string title, string desc, uint price, string buyLabel,
+        string? imageName) =>
         factory.popup.ShowPopup(factory.ConfirmBuy(kind, title, desc, price, buyLabel, imageName));
 
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
@@ -48,7 +52,8 @@ public static class PopupExtensions
     public static Task ShowDeath(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Death());
 
     /// <summary>Ends with the key of the region that the player chose.</summary>
-    public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) => factory.popup.ShowPopup(factory.Server(authApi));
+    public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>
+        factory.popup.ShowPopup(factory.Server(authApi));
 
     public static Task<bool> ShowBindConflict(this PopupFactory factory, ServerConflict conflict) =>
         factory.popup.ShowPopup(factory.BindConflict(conflict));

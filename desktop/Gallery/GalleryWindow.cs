@@ -1,15 +1,11 @@
 using System.Diagnostics;
-using System.Numerics;
 using Game.Art;
 using Ostrel;
 using TarvexLib.Kit;
 using Vessel.Gallery;
 using Vessel.Input;
-using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Scene;
-using Vessel.Text;
-using Vessel.Ui;
 
 namespace Tarvex.Desktop.Gallery;
 

@@ -11,7 +11,8 @@ public sealed class ApplicationTracker : ITarvexTracker, ITrackerClient, ITarvex
 
     /// <param name="product">Collects everything.</param>
     /// <param name="milestones">Hear only of levels and of the tutorial's begin and end.</param>
-    public ApplicationTracker(ITarvexCore core, IQzLogger logger, IAnalyticsService? product = null, params IReadOnlyList<IAnalyticsService> milestones)
+    public ApplicationTracker(
+        ITarvexCore core, IQzLogger logger, IAnalyticsService? product = null, params IReadOnlyList<IAnalyticsService> milestones)
     {
         _logger = logger;
         tally = new TallyTracker(core, product);

@@ -53,7 +53,8 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
             [
                 ("second_power", other.power), ("second_level", other.level), ("second_payments", other.payments),
                 ("second_clan_players_on_loc", other.clanPlayersOnLoc), ("second_clan_power_on_loc", other.clanPowerOnLoc),
-                ("second_enter_counter", other.entryCounter), ("second_enter_eventtime", other.entryTime), ("second_value", other.deathCounter),
+                ("second_enter_counter", other.entryCounter), ("second_enter_eventtime", other.entryTime),
+                ("second_value", other.deathCounter),
             ]);
         }
 

@@ -113,7 +113,8 @@ public sealed class ProtoApp : Component
 
             var music = new AssetProvider<SoundClip>();
             var flow = new TarvexAppFlow(
-                core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen, logger,
+                core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen,
+                logger,
                 timer, delaySystem);
             _flow = flow;
             view.Init(flow, music, uiCamera, logger);

@@ -6,7 +6,9 @@ using ITimer = Ostrel.ITimer;
 
 namespace Game;
 
-/// <summary>Makes everything that lives as long as the game, and hands it to the screens. Systems run in the order in which they stand here.</summary>
+/// <summary>
+/// Makes everything that lives as long as the game, and hands it to the screens. Systems run in the order in which they stand here.
+/// </summary>
 public sealed partial class TarvexAppFlow
 {
     private readonly ITarvexCore _core;
@@ -23,7 +25,8 @@ public sealed partial class TarvexAppFlow
 
     public TarvexAppFlow(
         ITarvexCore core, ITarvexNetwork net, SoundManager soundManager, AssetProvider<SoundClip> musicProvider, ISceneLoader sceneLoader,
-        ILangManager lang, PlatformController platform, StartScreenPresenter startScreen, LocationScreenPresenter locationScreen, IQzLogger logger,
+        ILangManager lang, PlatformController platform, StartScreenPresenter startScreen, LocationScreenPresenter locationScreen,
+        IQzLogger logger,
         ITimer timer, AsyncDelaySystem delaySystem)
     {
         (_core, this.net, this.logger, this.timer, _delaySystem) = (core, net, logger, timer, delaySystem);
@@ -52,7 +55,8 @@ public sealed partial class TarvexAppFlow
         vibrator = new Vibrator(platform);
         pushNotifications = new PushNotificationManager(core, platform);
         var sceneChangeSystem = new SceneChangeSystem(
-            core, sceneLoader, new SceneFactory(core, this), popup, delaySystem, startScreen, locationScreen, applicationTracker, lockManager, logger);
+            core, sceneLoader, new SceneFactory(core, this), popup, delaySystem, startScreen, locationScreen, applicationTracker,
+            lockManager, logger);
         sceneManager = sceneChangeSystem;
 
         _playerPopupClientProxySystem = new SafeProxySystem(logger);
@@ -70,10 +74,12 @@ public sealed partial class TarvexAppFlow
         core.updateSystemContainer.SetSystem(Fill(new CompoundSystem(),
             rareTickSystem, multitouchSystem, sceneChangeSystem.sceneUpdateProxySystem));
         core.serverSystemContainer.SetSystem(Fill(new CompoundSystem(),
-            sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker), clientObserverSystem));
+            sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker),
+            clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
-            new DeathPopupSystem(core.world, popup, popupFactory, vibrator), new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
+            new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
+            new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);

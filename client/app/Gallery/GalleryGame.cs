@@ -4,7 +4,6 @@ using Tarvex.Core;
 using TarvexLib;
 using Vessel.Audio;
 using Vessel.Gallery;
-using Vessel.Render;
 using Vessel.Scene;
 using ITimer = Ostrel.ITimer;
 

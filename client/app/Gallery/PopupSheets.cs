@@ -10,28 +10,33 @@ namespace Game.Gallery;
 internal static class PopupSheets
 {
     [GalleryEntry("popup_message")]
-    private static void ShowMessage(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConnectionError().Forget());
+    private static void ShowMessage(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConnectionError().Forget());
 
     [GalleryEntry("popup_confirm")]
-    private static void ShowConfirm(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowQuitAppDialog().Forget());
+    private static void ShowConfirm(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowQuitAppDialog().Forget());
 
     [GalleryEntry("popup_message_image")]
     private static void ShowMessageImage(GalleryStage stage) => GalleryGame.Open(
-        stage, game => game.flow.popupFactory.ShowMessageImage("Bell's promise", "Whoever folds the sheets may keep the pegs.", "item_spring", 1.4f));
+        stage, game => game.flow.popupFactory.ShowMessageImage("A promise", "Whoever folds the sheets may keep the pegs.", "item_spring",
+            1.4f));
 
     [GalleryEntry("popup_confirm_image")]
     private static void ShowConfirmImage(GalleryStage stage) => GalleryGame.Open(
-        stage, game => game.flow.popupFactory.ShowConfirmImage("Throw it away?", "Nobody can knit it again.", "item_soap", "Throw away", "Keep"));
+        stage, game => game.flow.popupFactory.ShowConfirmImage("Throw it away?", "Nobody can knit it.", "item_soap", "Throw away", "Keep"));
 
     [GalleryEntry("popup_confirm_buy")]
     private static void ShowConfirmBuy(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConfirmBuy(
-        UserExtensions.MoneyKind.Bollars, "One more pocket", "What lies in it stays with you, however flat you go.", 12500, "Sew on", "item_wood"));
+        UserExtensions.MoneyKind.Bollars, "One more pocket", "What lies in it stays with you.", 12500, "Sew on", "item_wood"));
 
     [GalleryEntry("popup_license")]
-    private static void ShowLicense(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popup.ShowPopup(game.flow.popupFactory.License()));
+    private static void ShowLicense(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popup.ShowPopup(game.flow.popupFactory.License()));
 
     [GalleryEntry("popup_patchnotes")]
-    private static void ShowPatchnotes(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowPatchnotes().Forget());
+    private static void ShowPatchnotes(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowPatchnotes().Forget());
 
     [GalleryEntry("popup_conflict")]
     private static void ShowConflict(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowBindConflict(
@@ -46,7 +51,8 @@ internal static class PopupSheets
     {
         game.me.SetDead(default, 0);
         var killer = game.me.EnsureKillerComp();
-        (killer.name, killer.clanName, killer.power, killer.level, killer.attack, killer.armor) = ("Matted Tailor", "Felt", 420, 11, 37, 12);
+        (killer.name, killer.clanName) = ("Matted Tailor", "Felt");
+        (killer.power, killer.level, killer.attack, killer.armor) = (420, 11, 37, 12);
         var lost = game.me.EnsureDeathLostItemsComp();
         foreach (ITarvexItemInfoEntity item in ((TarvexRefsWorld)game.core.refs).itemInfoSpace.entities.Take(14))
         {

@@ -16,7 +16,8 @@ public static partial class LangExtensions
     public static string GetDesc(this ITarvexBankInfoEntity position) =>
         position.descTerm is { } term ? Lang.Tr(term.term) : Tr("bank", position.ident, "desc");
 
-    public static (string name, string desc) GetNameAndDesc(this ITarvexBankInfoEntity position) => (position.GetName(), position.GetDesc());
+    public static (string name, string desc) GetNameAndDesc(this ITarvexBankInfoEntity position) =>
+        (position.GetName(), position.GetDesc());
 
     public static string GetBadgeName(this ITarvexBankInfoEntity position, ITarvexBankSpace bank)
     {
@@ -40,7 +41,8 @@ public static partial class LangExtensions
 
     public static string GetName(this ITarvexBuildingInfoEntity building) => Tr("building", building.ident, "name");
     public static string GetDesc(this ITarvexBuildingInfoEntity building) => Tr("building", building.ident, "desc");
-    public static (string name, string desc) GetNameAndDesc(this ITarvexBuildingInfoEntity building) => (building.GetName(), building.GetDesc());
+    public static (string name, string desc) GetNameAndDesc(this ITarvexBuildingInfoEntity building) =>
+        (building.GetName(), building.GetDesc());
 
     /// <summary>Empty for the many that have none.</summary>
     public static string GetHint(this ITarvexBuildingInfoEntity building) =>
@@ -130,5 +132,6 @@ public static partial class LangExtensions
 
     public static string GetClanName(this ITarvexFieldEntity agent) => agent.clan?.name ?? $"<{Lang.Tr(Terms.UiDeathNoClan)}>";
 
-    private static string Tr(string subject, ITarvexIdentInfo? ident, string part) => ident is null ? "" : Lang.Tr($"{subject}.{ident.name}.{part}");
+    private static string Tr(string subject, ITarvexIdentInfo? ident, string part) =>
+        ident is null ? "" : Lang.Tr($"{subject}.{ident.name}.{part}");
 }

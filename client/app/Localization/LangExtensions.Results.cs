@@ -110,7 +110,8 @@ public static partial class LangExtensions
 
     public static string GetLang(this AgentExtensions.CanEnterStealthResult result) => Lang.Tr(result switch
     {
-        AgentExtensions.CanEnterStealthResult.HasAgredMob or AgentExtensions.CanEnterStealthResult.HasHostilePlayer => Terms.NotifyCantHideByAgro,
+        AgentExtensions.CanEnterStealthResult.HasAgredMob => Terms.NotifyCantHideByAgro,
+        AgentExtensions.CanEnterStealthResult.HasHostilePlayer => Terms.NotifyCantHideByAgro,
         AgentExtensions.CanEnterStealthResult.MatchLocation => Terms.NotifyCantHideByMatch,
         _ => Terms.NotifyCantActionNow,
     });
@@ -172,5 +173,7 @@ public static partial class LangExtensions
     });
 
     public static string GetLang(this UserExtensions.CanUpgradeTradePointResult result) => Lang.Tr(
-        result == UserExtensions.CanUpgradeTradePointResult.NotMeetConditions ? Terms.NotifyTradeUpgradeNoRequirements : Terms.UiServerUnknownError);
+        result == UserExtensions.CanUpgradeTradePointResult.NotMeetConditions
+            ? Terms.NotifyTradeUpgradeNoRequirements
+            : Terms.UiServerUnknownError);
 }

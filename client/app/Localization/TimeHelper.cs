@@ -14,7 +14,8 @@ public static class TimeHelper
     {
         var span = TimeSpan.FromSeconds(ticks / TimeExtensions.TicksPerSecond);
         return Lang.Tr(
-            format ?? GuessTimeFormat(span), [span.Days, span.Hours, Write(span.Minutes, toMinutesText), Write(span.Seconds, toSecondsText)]);
+            format ?? GuessTimeFormat(span),
+            [span.Days, span.Hours, Write(span.Minutes, toMinutesText), Write(span.Seconds, toSecondsText)]);
     }
 
     public static string GuessTimeFormat(TimeSpan span) => span switch

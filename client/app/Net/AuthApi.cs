@@ -9,7 +9,8 @@ namespace Game;
 
 /// <summary>Logs the player in, and asks the account service about accounts. Each message is signed with the account's secret.</summary>
 public sealed class AuthApi(
-    PlatformController platform, ITarvexNetwork net, LocalCredentialsStorage creds, IReadOnlyDictionary<string, string> regionToServer, IQzLogger logger)
+    PlatformController platform, ITarvexNetwork net, LocalCredentialsStorage creds, IReadOnlyDictionary<string, string> regionToServer,
+    IQzLogger logger)
     : IAuthApi
 {
     private const byte Format = 1;

@@ -4,12 +4,15 @@ using Ostrel;
 namespace Game;
 
 /// <summary>
-/// What differs between two installations: where the servers are, the keys of outside services, where the player's files lie. Without a file
-/// of settings everything is on this machine.
+/// What differs between two installations: where the servers are and the player's files lie. Without a file of settings everything is on
+/// this machine.
 /// </summary>
 public sealed record Deployment
 {
-    private static readonly JsonSerializerOptions Format = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
+    };
 
     public static Deployment current { get; set; } = new();
 
@@ -54,7 +57,8 @@ public sealed record Deployment
     }
 
     private static bool IsSafe(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
 
     private IEnumerable<string> GetAddresses() =>
         new[] { accountServers, leaderboardServers, tradeServers }.SelectMany(modes => modes.Values).SelectMany(regions => regions.Values);

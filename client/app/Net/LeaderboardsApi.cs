@@ -8,7 +8,8 @@ public readonly record struct LeaderboardParticipant(string nick, uint rank, uin
 
 /// <param name="top">The best, in order.</param>
 /// <param name="me">None if the player is not on this board.</param>
-public sealed record LeaderboardInfo(uint groupId, uint leaderboardId, IReadOnlyList<LeaderboardParticipant> top, LeaderboardParticipant? me);
+public sealed record LeaderboardInfo(
+    uint groupId, uint leaderboardId, IReadOnlyList<LeaderboardParticipant> top, LeaderboardParticipant? me);
 
 public interface ILeaderboardApi
 {
@@ -20,8 +21,8 @@ public interface ILeaderboardApi
 public sealed class LeaderboardsApi(ITarvexCore core, ITarvexNetwork net, LocalCredentialsStorage creds, IQzLogger logger) : ILeaderboardApi
 {
     private string url => Regions.GetAddress(
-        $"http://127.0.0.1:{Deployment.current.localLeaderboardPort}/leaderboards/history", Deployment.current.leaderboardServers, "lb_debug.json",
-        creds.region);
+        $"http://127.0.0.1:{Deployment.current.localLeaderboardPort}/leaderboards/history", Deployment.current.leaderboardServers,
+        "lb_debug.json", creds.region);
 
     public async Task<IReadOnlyDictionary<uint, Dictionary<uint, LeaderboardInfo>>> LoadLeaderboards()
     {

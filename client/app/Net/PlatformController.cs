@@ -5,7 +5,9 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>The game's one door to the device: the player's login at its platform, reminders, clipboard, vibration, the end of the program.</summary>
+/// <summary>
+/// The game's one door to the device: the player's login at its platform, reminders, clipboard, vibration, the end of the program.
+/// </summary>
 public abstract class PlatformController(IQzLogger logger)
 {
     public enum Code : byte

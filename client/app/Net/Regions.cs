@@ -14,7 +14,8 @@ public static class Regions
     public static readonly IReadOnlyList<string> All = [Europe, Russia, SouthAmerica, USA, Asia];
 
     /// <summary>Where accounts are, by server mode and region. Paths are appended, so no address ends with a slash.</summary>
-    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers => ServerMode.All.ToDictionary(mode => mode, GetServers);
+    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers =>
+        ServerMode.All.ToDictionary(mode => mode, GetServers);
 
     /// <summary>The address of another service in the present mode.</summary>
     /// <param name="file">What answers without any server.</param>

@@ -42,7 +42,8 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     private int _attempt;
 
     public TarvexRunnerSystem(
-        TarvexAppFlow flow, ITarvexCore core, PopupFactory pf, PlatformController pl, ITarvexNetwork net, IQzLogger logger, ITrackerClient tracker,
+        TarvexAppFlow flow, ITarvexCore core, PopupFactory pf, PlatformController pl, ITarvexNetwork net, IQzLogger logger,
+        ITrackerClient tracker,
         IAsyncDelayer delayer)
     {
         (_flow, _core, _pf, _pl, _logger, _tracker, _delayer) = (flow, core, pf, pl, logger, tracker, delayer);

@@ -124,15 +124,18 @@ public sealed class PushNotificationManager(ITarvexCore core, PlatformController
         if (GetBenchSeconds() is var work and > 0)
             yield return (NotificationCode.BenchesWorksDone, work + 30 * Minute);
 
-        if (world.tasks.FirstOrDefault(task => task.daily is not null && task.IsActive()) is { } task && SecondsTo(task.daily!.nextUpdateTick) >= 3 * Hour)
+        if (world.tasks.FirstOrDefault(task => task.daily is not null && task.IsActive()) is { } task
+            && SecondsTo(task.daily!.nextUpdateTick) >= 3 * Hour)
             yield return (NotificationCode.DailyTask, 2 * Hour);
     }
 
     private IEnumerable<(NotificationCode code, int seconds)> CollectScheduledWishes()
     {
         var now = world.me.currentTick;
-        var schedules = core.refs.leaderboardGroupInfo.Select(group => group.schedule).OfType<ITarvexLeaderboardGroupInfoSchedule>().ToList();
-        if (schedules.FirstOrDefault(it => it.begin < now && now < it.end) is { } running && SecondsTo(running.end) - Day is var end and > 0)
+        var schedules = core.refs.leaderboardGroupInfo
+            .Select(group => group.schedule).OfType<ITarvexLeaderboardGroupInfoSchedule>().ToList();
+        if (schedules.FirstOrDefault(it => it.begin < now && now < it.end) is { } running
+            && SecondsTo(running.end) - Day is var end and > 0)
             yield return (NotificationCode.LbEnd, end);
         if (schedules.Where(it => it.begin > now).MinBy(it => (uint)it.begin) is { } next)
             yield return (NotificationCode.LbStart, SecondsTo(next.begin) + Hour);

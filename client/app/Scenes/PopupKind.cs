@@ -7,5 +7,6 @@ namespace Game;
 public sealed record PopupKind(string name, Func<SceneObject> build, bool isOnTop, Action<TarvexPopupRegistry, TarvexPopupContainer> bind)
 {
     public static PopupKind Of<TPresenter>(Func<SceneObject> build, bool isOnTop = false) where TPresenter : TarvexPopupPresenter =>
-        new(typeof(TPresenter).Name.Replace("Presenter", ""), build, isOnTop, (registry, container) => registry.BindPopup<TPresenter>(container));
+        new(typeof(TPresenter).Name.Replace("Presenter", ""), build, isOnTop,
+            (registry, container) => registry.BindPopup<TPresenter>(container));
 }

@@ -79,7 +79,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     public void InitViewSystems(CompoundSystem group, INotificationRegistry registry)
     {
         var factory = new NotificationSystemsFactory(
-            _lazyView.instance!.permanentAssetProvider, registry, new NotificationConfig(uiNotifyCanvas, uiNotifyCanvas.transform, camera: null));
+            _lazyView.instance!.permanentAssetProvider, registry,
+            new NotificationConfig(uiNotifyCanvas, uiNotifyCanvas.transform, camera: null));
         for (var type = NotificationType.NotifyError; type <= NotificationType.NotifyGoodStatic; type++)
             group.Add(factory.CreateViewSystem(type, poolCapacity: 1));
     }
@@ -104,7 +105,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         var group = new CanvasGroup();
         var container = new TarvexPopupContainer
         {
-            assetRef = new AssetReference(kind.name), shadeGO = shade.sceneObject, shadeCanvasGroup = group, shadeImage = shade, shadeButton = button,
+            assetRef = new AssetReference(kind.name), shadeGO = shade.sceneObject, shadeCanvasGroup = group, shadeImage = shade,
+            shadeButton = button,
             openAnimation = OpenAnimation, closeAnimation = CloseAnimation,
         };
         _ = new SceneObject(kind.name) { parts = { container, group }, children = { shade.sceneObject.Everywhere() } };

@@ -61,7 +61,8 @@ public sealed class SoundChannel : ISoundChannel
     }
 
     internal void Play(
-        string soundName, SoundClip clip, AudioBus output, Transform? follow, bool isLoop, float volume, float delay, float duration, float distance)
+        string soundName, SoundClip clip, AudioBus output, Transform? follow, bool isLoop, float volume, float delay, float duration,
+        float distance)
     {
         (_followTransform, _delay, playedTime, this.duration, this.volume, _fadeVolumeTarget) = (follow, delay, 0, duration, volume, 0);
         _audioSource.sceneObject.name = soundName;

@@ -16,7 +16,8 @@ public sealed class SoundManager : Component, ISoundManager
     private const float NeverSet = -1;
 
     private static readonly Curve HearCurve = new(
-        new CurveKey(0, 1), new CurveKey(0.1669145f, 0.9261854f), new CurveKey(0.5511072f, 0.2189305f), new CurveKey(0.7786723f, 0.03918298f),
+        new CurveKey(0, 1), new CurveKey(0.1669145f, 0.9261854f), new CurveKey(0.5511072f, 0.2189305f),
+        new CurveKey(0.7786723f, 0.03918298f),
         new CurveKey(1, 0));
 
     private readonly List<SoundChannel> _playingChannels = [];

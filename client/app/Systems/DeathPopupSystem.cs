@@ -6,7 +6,8 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>Clears the screen when the player dies, and tells them a second later.</summary>
-public sealed class DeathPopupSystem(ITarvexWorld world, TarvexPopupManager popupManager, PopupFactory popupFactory, IVibrator vibrator) : IExecuteSystem
+public sealed class DeathPopupSystem(
+    ITarvexWorld world, TarvexPopupManager popupManager, PopupFactory popupFactory, IVibrator vibrator) : IExecuteSystem
 {
     private static readonly long Delay = TimeExtensions.InTicks(seconds: 1);
 

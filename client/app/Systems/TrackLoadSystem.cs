@@ -10,7 +10,8 @@ public sealed class TrackLoadSystem(ITarvexCore core, TarvexAppFlow flow, TallyT
     {
         var (me, clan) = (core.world.me, core.world.clan);
         tally.UserLoaded(
-            me.name?.nick ?? "", clan?.entity.nameComp?.nick ?? "", me.clan?.clanId.ToZBase32() ?? "", me.growth?.level ?? 0, flow.runner.region, me.aB?.group);
+            me.name?.nick ?? "", clan?.entity.nameComp?.nick ?? "", me.clan?.clanId.ToZBase32() ?? "", me.growth?.level ?? 0,
+            flow.runner.region, me.aB?.group);
         if (flow.pushNotifications.lastClickedNotificationId is var reminder and > 0)
             tally.TrackNotificationOpen(reminder);
         if (me.created is null)

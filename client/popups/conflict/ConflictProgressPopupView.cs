@@ -10,7 +10,8 @@ namespace Game;
 public sealed class ConflictProgressPopupView : TarvexPopupView<ConflictProgressPopupPresenter>
 {
     /// <summary>One of the two accounts, side by side with the other.</summary>
-    public sealed record Account(TextLabel titleLabel, TextLabel nameLabel, TextLabel nameValueLabel, TextLabel levelLabel, TextLabel levelValueLabel);
+    public sealed record Account(
+        TextLabel titleLabel, TextLabel nameLabel, TextLabel nameValueLabel, TextLabel levelLabel, TextLabel levelValueLabel);
 
     public required TextLabel title { get; init; }
     public required TextLabel progressLabel { get; init; }

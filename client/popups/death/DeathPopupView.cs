@@ -28,7 +28,8 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         var view = new DeathPopupView
         {
             title = PanelParts.Text(Ink.Display, TextAlign.Center), descLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
-            killedByLabel = PanelParts.Text(Ink.Small), nickLabel = PanelParts.Text(Ink.Heading), statLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
+            killedByLabel = PanelParts.Text(Ink.Small), nickLabel = PanelParts.Text(Ink.Heading),
+            statLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
             powerLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Text.Red) }, TextAlign.Right),
             lostItemsLabel = PanelParts.Text(Ink.Heading), rebornButton = ButtonParts.TextButton(),
             slots = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } },
@@ -70,7 +71,8 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         nickLabel.text = $"{_presenter.nickLabel} {_presenter.clanLabel}";
         powerLabel.text = _presenter.powerLabel;
         statLabel.text = _presenter.isStatPanelVisible
-            ? $"{Lang.Tr(Terms.UiLevel)} {_presenter.statLevelValueLabel}  ·  {Lang.Tr(Terms.UiEquipDamage)} {_presenter.statAttackValueLabel}  ·  "
+            ? $"{Lang.Tr(Terms.UiLevel)} {_presenter.statLevelValueLabel}  ·  "
+                + $"{Lang.Tr(Terms.UiEquipDamage)} {_presenter.statAttackValueLabel}  ·  "
                 + $"{Lang.Tr(Terms.UiEquipArmor)} {_presenter.statArmorValueLabel}"
             : "";
     }
@@ -96,8 +98,8 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         {
             var isShown = i < _presenter.slots.Count;
             slots.children[i].SetActive(isShown);
-            if (isShown)
-                slots.children[i].Get<ItemPicture>()!.Show(_presenter.slots[i].item, _presenter.slots[i].count, _presenter.slots[i].durability);
+            if (isShown && _presenter.slots[i] is var lost)
+                slots.children[i].Get<ItemPicture>()!.Show(lost.item, lost.count, lost.durability);
         }
     }
 }

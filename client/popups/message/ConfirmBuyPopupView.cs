@@ -18,7 +18,8 @@ public sealed class ConfirmBuyPopupView : TarvexPopupView<ConfirmBuyPopupPresent
     {
         var view = new ConfirmBuyPopupView
         {
-            titleLabel = DialogParts.Title(), descLabel = DialogParts.Message(), image = DialogParts.Picture(), buyButton = ButtonParts.PriceButton(),
+            titleLabel = DialogParts.Title(), descLabel = DialogParts.Message(), image = DialogParts.Picture(),
+            buyButton = ButtonParts.PriceButton(),
         };
         view.buyButton.sceneObject.rect.sizeDelta = DialogParts.ButtonSize;
         return DialogParts.Build(

@@ -6,7 +6,8 @@ namespace Game;
 public sealed class ConfirmImagePopupPresenter : ConfirmPopupPresenter
 {
     public ConfirmImagePopupPresenter(
-        ISoundManager sound, IReactiveNodeSystem queue, string title, string msg, string image, string okLabel, string cancelLabel, float scale)
+        ISoundManager sound, IReactiveNodeSystem queue, string title, string msg, string image, string okLabel, string cancelLabel,
+        float scale)
         : base(sound, queue, title, msg, okLabel, cancelLabel)
     {
         (this.image, this.scale) = (image, scale);

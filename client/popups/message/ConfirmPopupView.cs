@@ -21,7 +21,8 @@ public class ConfirmPopupView : TarvexPopupView<ConfirmPopupPresenter>
             title = DialogParts.Title(), message = DialogParts.Message(), okButton = DialogParts.Button(),
             cancelButton = DialogParts.Button(ButtonKind.Second),
         };
-        return DialogParts.Build(view, Sign.Alert, Colors.Default.GreenLight, [view.title, view.message], [view.cancelButton, view.okButton]);
+        return DialogParts.Build(view, Sign.Alert, Colors.Default.GreenLight, [view.title, view.message],
+            [view.cancelButton, view.okButton]);
     }
 
     protected override void OnAttached()

@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;
@@ -64,7 +63,10 @@ internal static class DialogParts
             parts =
             {
                 view, new SizeFitter(),
-                new StackLayout { stretches = true, spacing = Space.M, padding = new Margins(Space.Xl, Space.Xl, Space.Xl, Space.Xxl + Space.L) },
+                new StackLayout
+                {
+                    stretches = true, spacing = Space.M, padding = new Margins(Space.Xl, Space.Xl, Space.Xl, Space.Xxl + Space.L),
+                },
             },
             children = { Unarranged(PanelParts.Panel().Everywhere()), Unarranged(PanelParts.Medal(sign, ColorProvider.Get(medalColor))) },
         };

@@ -16,7 +16,8 @@ public sealed class MessageImagePopupView : MessagePopupView
             title = DialogParts.Title(), message = DialogParts.Message(), okButton = DialogParts.Button(), image = DialogParts.Picture(),
         };
         return DialogParts.Build(
-            view, Sign.Info, Colors.Default.GreenLight, [view.title, view.image.transform.parent!.sceneObject.rect, view.message], [view.okButton]);
+            view, Sign.Info, Colors.Default.GreenLight, [view.title, view.image.transform.parent!.sceneObject.rect, view.message],
+            [view.okButton]);
     }
 
     protected override void OnAttached()

@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>Tells the player something. Answers true if they said OK to it.</summary>
 public class MessagePopupPresenter : TarvexPopupPresenter<bool>
 {
-    public MessagePopupPresenter(ISoundManager sound, IReactiveNodeSystem queue, string title, string msg, string okLabel) : base(sound, queue)
+    public MessagePopupPresenter(ISoundManager sound, IReactiveNodeSystem queue, string title, string msg, string okLabel)
+        : base(sound, queue)
     {
         (this.title, this.msg) = (title, msg);
         okButton = new TarvexTextButtonPresenter(queue);

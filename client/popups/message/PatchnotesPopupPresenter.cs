@@ -8,7 +8,8 @@ public sealed class PatchnotesPopupPresenter : TarvexPopupPresenter
     private readonly PlatformController _platform;
     private readonly ILangManager _lang;
 
-    public PatchnotesPopupPresenter(PlatformController platform, ISoundManager sound, ILangManager lang, IReactiveNodeSystem queue) : base(sound, queue)
+    public PatchnotesPopupPresenter(PlatformController platform, ISoundManager sound, ILangManager lang, IReactiveNodeSystem queue)
+        : base(sound, queue)
     {
         (_platform, _lang) = (platform, lang);
         title = Lang.Tr(Terms.UiPatchnote, [platform.appVersion]);

@@ -16,7 +16,8 @@ public sealed class PatchnotesPopupView : TarvexPopupView<PatchnotesPopupPresent
     {
         var view = new PatchnotesPopupView
         {
-            title = DialogParts.Title(), text = DialogParts.Message(), blogBtn = DialogParts.Button(ButtonKind.Second), okBtn = DialogParts.Button(),
+            title = DialogParts.Title(), text = DialogParts.Message(), blogBtn = DialogParts.Button(ButtonKind.Second),
+            okBtn = DialogParts.Button(),
         };
         return DialogParts.Build(view, Sign.Gift, Colors.Default.Orange, [view.title, view.text], [view.blogBtn, view.okBtn], isWide: true);
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -35,7 +34,8 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
         foreach (var card in view.serverCards)
             list.children.Add(card);
         return DialogParts.Build(
-            view, Sign.Globe, Colors.Default.GreenLight, [view.titleLabel, view.descLabel, header.rect, list.rect], [view.okBtn], isWide: true);
+            view, Sign.Globe, Colors.Default.GreenLight, [view.titleLabel, view.descLabel, header.rect, list.rect], [view.okBtn],
+            isWide: true);
     }
 
     protected override void OnAttached()
@@ -64,9 +64,11 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
         {
             var card = new ServerCardView
             {
-                back = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card), outline = PanelParts.Outline(KitColors.White, Round.Card),
+                back = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card),
+                outline = PanelParts.Outline(KitColors.White, Round.Card),
                 serverNameLabel = PanelParts.Text(Ink.Strong), nicknameLabel = PanelParts.Text(Ink.Body),
-                pingLabel = PanelParts.Text(Ink.Strong, TextAlign.Right), activeMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
+                pingLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
+                activeMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
                 btn = new TarvexButton(),
             };
             card.back.isTouchable = true;

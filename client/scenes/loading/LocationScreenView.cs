@@ -1,7 +1,6 @@
 using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;
@@ -46,7 +45,8 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
         {
             expandCanvas = parts.expandCanvas, shrinkCanvas = parts.shrinkCanvas, rootCanvasGroup = parts.group, rootTransform = parts.root,
             progressLabel = parts.progressLabel, progressBarMask = parts.progressBar,
-            picture = picture, healthLabel = health, timeLabel = time, locationNameLabel = name, hintNameLabel = hintName, hintDescLabel = hint,
+            picture = picture, healthLabel = health, timeLabel = time, locationNameLabel = name, hintNameLabel = hintName,
+            hintDescLabel = hint,
         });
 
         void Put(Sign sign, string color, TextLabel label, float x)

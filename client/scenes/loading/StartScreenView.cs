@@ -1,6 +1,5 @@
 using System.Numerics;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;

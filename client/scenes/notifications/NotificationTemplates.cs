@@ -65,7 +65,9 @@ internal static class NotificationTemplates
         back.rect.anchorMax = new Vector2(0, 1);
         back.rect.offsetMax = new Vector2(signWidth, 0);
         var edge = PanelParts.Fill(ColorProvider.Get(color)).sceneObject.Everywhere();
-        (edge.rect.anchorMax, edge.rect.offsetMin, edge.rect.offsetMax) = (new Vector2(0, 1), new Vector2(signWidth / 2, 0), new Vector2(signWidth, 0));
+        edge.rect.anchorMax = new Vector2(0, 1);
+        (edge.rect.offsetMin, edge.rect.offsetMax) = (new Vector2(signWidth / 2, 0), new Vector2(signWidth, 0));
+        var mark = PanelParts.Sign(sign, KitColors.Black).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(12, 0));
         var body = new SceneObject("Toast")
         {
             parts =
@@ -77,8 +79,7 @@ internal static class NotificationTemplates
             {
                 Loose(PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach)),
                 Loose(PanelParts.Fill(KitColors.Black.Fade(0.95f), Round.Card).sceneObject.Everywhere()), Loose(back), Loose(edge),
-                Loose(PanelParts.Sign(sign, KitColors.Black).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(12, 0))),
-                text,
+                Loose(mark), text,
             },
         };
         body.rect.sizeDelta = new Vector2(0, ToastHeight);
@@ -101,7 +102,8 @@ internal static class NotificationTemplates
             parts = { new StackLayout { padding = new Margins(Space.M, Space.S, Space.M, Space.S) }, new SizeFitter { fitsWidth = true } },
             children = { Loose(PanelParts.Fill(KitColors.White, Round.Card).sceneObject.Everywhere()), text },
         };
-        return Build(new ArenaAgentNotificationView { alphaAnimation = ToastAlpha, posYAnimation = Still, duration = SpeechSeconds }, body, text);
+        var view = new ArenaAgentNotificationView { alphaAnimation = ToastAlpha, posYAnimation = Still, duration = SpeechSeconds };
+        return Build(view, body, text);
     }
 
     private static SceneObject Build(BaseNotificationView view, SceneObject body, TextLabel text)

@@ -36,7 +36,8 @@ public static class ButtonParts
         icon.sceneObject.rect.sizeDelta = new Vector2(40);
         var button = new TarvexPriceButton
         {
-            back = back, priceLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free), valueLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+            back = back, priceLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+            valueLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
             priceIcon = icon, contentRoot = back.sceneObject, hasScale = true,
             enabledLook = EnabledLook(ButtonKind.Buy), pressedLook = PressedLook(), disabledLook = DisabledLook(),
         };
@@ -59,7 +60,8 @@ public static class ButtonParts
         _ => Colors.Default.Ashe,
     }), kind is ButtonKind.First or ButtonKind.Buy ? KitColors.Black : KitColors.White);
 
-    public static ButtonLook PressedLook() => new(UiWorld.FindSprite($"fill{Round.Card}"), ColorProvider.Get(Colors.Default.Pressed), KitColors.Black);
+    public static ButtonLook PressedLook() =>
+        new(UiWorld.FindSprite($"fill{Round.Card}"), ColorProvider.Get(Colors.Default.Pressed), KitColors.Black);
 
     public static ButtonLook DisabledLook() =>
         new(UiWorld.FindSprite($"fill{Round.Card}"), ColorProvider.Get(Colors.Default.Unselected), ColorProvider.Get(Colors.Default.Grey));

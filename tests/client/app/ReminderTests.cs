@@ -43,7 +43,8 @@ public sealed class ReminderTests
     {
         var timer = new ManualTimer();
         var core = new TarvexCore(
-            new TarvexRefsWorld(), timer, _log, new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: true), TarvexEnviroment.Production);
+            new TarvexRefsWorld(), timer, _log, new VeskNetClient(timer, _log, new VeskNetSocketFactory(), isBlocking: true),
+            TarvexEnviroment.Production);
         return new PushNotificationManager(core, new FakePlatformController(_log));
     }
 }

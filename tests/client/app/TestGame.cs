@@ -44,7 +44,8 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         container.Bind(view);
 
         core = new TarvexCore(
-            new TarvexRefsWorld(), server.timer, log, new VeskNetClient(server.timer, log, server.net, isBlocking: true), TarvexEnviroment.Production);
+            new TarvexRefsWorld(), server.timer, log, new VeskNetClient(server.timer, log, server.net, isBlocking: true),
+            TarvexEnviroment.Production);
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
         _ = new SceneObject("Sound") { parts = { sound, listener } };

@@ -20,7 +20,8 @@ public sealed class LangExtensionsTests
     [TestCase(900000, "ui.timespan.dh")]
     [TestCase(610, "ui.timespan.ms")]
     [TestCase(9, "ui.timespan.s")]
-    public void DurationIsWrittenInItsLargestParts(long ticks, string term) => Assert.That(TimeHelper.FormatTimeSpan(ticks), Is.EqualTo(term));
+    public void DurationIsWrittenInItsLargestParts(long ticks, string term) =>
+        Assert.That(TimeHelper.FormatTimeSpan(ticks), Is.EqualTo(term));
 
     [TestCase(13.49f, "13:29", "13:00")]
     [TestCase(13.5f, "13:30", "13:30")]
@@ -39,7 +40,8 @@ public sealed class LangExtensionsTests
 
         Assert.That(new[] { spring, named, book, unknownBook }.Select(item => item.GetName(Refs)),
             Is.EqualTo(new[] { "item.spring.name", "item.other", "item.book.name", "item.book.name" }));
-        Assert.That((book.GetDesc(Refs), unknownBook.GetDesc(Refs)), Is.EqualTo(("item.book.desc ", "item.book.desc")), "the first one ends in a space");
+        Assert.That((book.GetDesc(Refs), unknownBook.GetDesc(Refs)), Is.EqualTo(("item.book.desc ", "item.book.desc")),
+            "the first one ends in a space");
     }
 
     [Test]

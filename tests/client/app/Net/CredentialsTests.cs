@@ -79,7 +79,8 @@ public sealed class CredentialsTests
 
         store.DeleteCurrent();
         store = Open();
-        Assert.That((store.isCurrentRegionSet, store.IsSetFor(Regions.Europe), store.IsSetFor(Regions.Asia)), Is.EqualTo((false, false, true)));
+        Assert.That((store.isCurrentRegionSet, store.IsSetFor(Regions.Europe), store.IsSetFor(Regions.Asia)),
+            Is.EqualTo((false, false, true)));
         Assert.That(Aside(), Does.Contain(givenUp));
 
         store.Set(Regions.Europe, Guid.NewGuid(), Secret);

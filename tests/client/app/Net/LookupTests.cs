@@ -75,7 +75,8 @@ public sealed class LookupTests : ITarvexNetwork, IDisposable
 
         Assert.That(boards.Keys, Is.EqualTo(new[] { 2u }));
         Assert.That(boards[2][1].top, Is.EqualTo(new[] { new LeaderboardParticipant("Wool", 1, 70) }));
-        Assert.That((boards[2][1].me?.rank, boards[2][2].me, boards[2][2].top.Count), Is.EqualTo((9u, default(LeaderboardParticipant?), 0)));
+        Assert.That((boards[2][1].me?.rank, boards[2][2].me, boards[2][2].top.Count),
+            Is.EqualTo((9u, default(LeaderboardParticipant?), 0)));
     }
 
     public Task<byte[]> Get(string uri) => Answer(uri);

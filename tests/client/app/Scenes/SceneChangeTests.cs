@@ -26,7 +26,8 @@ public sealed class SceneChangeTests : ISceneFactory, ISceneLoader, IDisposable
         _delaySystem = new AsyncDelaySystem(_game.timer);
         _scenes = new SceneChangeSystem(
             _client.core, this, this, new TarvexPopupManager(_client.log), _delaySystem, new LoadingScreenPresenter(_delaySystem),
-            new LocationScreenPresenter(_client.core, lang, _delaySystem), new ApplicationTracker(_client.core, _client.log), new LockManager(),
+            new LocationScreenPresenter(_client.core, lang, _delaySystem), new ApplicationTracker(_client.core, _client.log),
+            new LockManager(),
             _client.log);
         _client.core.serverSystemContainer.SetSystem(_scenes.sceneServerProxySystem);
     }
@@ -50,7 +51,8 @@ public sealed class SceneChangeTests : ISceneFactory, ISceneLoader, IDisposable
         _client.core.Stop();
         _game.Remove(_client);
         Run(ms: 2000);
-        Assert.That((_scenes.currentSceneType, _scenes.isLoading, _scenes.currentScene), Is.EqualTo((SceneType.None, false, default(IScenePresenter))));
+        Assert.That((_scenes.currentSceneType, _scenes.isLoading, _scenes.currentScene),
+            Is.EqualTo((SceneType.None, false, default(IScenePresenter))));
     }
 
     [Test]
