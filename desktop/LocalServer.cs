@@ -12,21 +12,16 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "server");
 
+    private readonly Lock _lock = new();
     private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(1) };
     private Process? _process;
     private Task? _starting;
 
     /// <summary>Who asks while it is starting waits for the same one.</summary>
-    public async Task EnsureRunning()
+    public Task EnsureRunning()
     {
-        try
-        {
-            await (_starting ??= Start());
-        }
-        finally
-        {
-            _starting = null;
-        }
+        lock (_lock)
+            return _starting is { IsCompleted: false } running ? running : _starting = Task.Run(Start);
     }
 
     public void Dispose()
@@ -61,11 +56,18 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             RedirectStandardOutput = true, RedirectStandardError = true,
             ArgumentList =
             {
-                "--parent", Environment.ProcessId.ToString(), "--data", Path.Combine(settings.dataFolder, "server"),
-                "--account-port", settings.localAccountPort.ToString(), "--leaderboard-port", settings.localLeaderboardPort.ToString(),
-                "--trade-port", settings.localTradePort.ToString(),
+                "--parent", $"{Environment.ProcessId}", "--account-port", $"{settings.localAccountPort}",
+                "--leaderboard-port", $"{settings.localLeaderboardPort}", "--trade-port", $"{settings.localTradePort}",
             },
         };
+
+        // Otherwise it is the same as that of a server that the player starts alone, which must know the account too.
+        if (settings.dataFolder != new Deployment().dataFolder)
+        {
+            start.ArgumentList.Add("--data");
+            start.ArgumentList.Add(Path.Combine(settings.dataFolder, "server"));
+        }
+
         var process = Process.Start(start) ?? throw new InvalidOperationException("The local server does not start.");
         process.OutputDataReceived += (_, line) => Log(line.Data, logger.Log);
         process.ErrorDataReceived += (_, line) => Log(line.Data, logger.LogError);

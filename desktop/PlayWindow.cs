@@ -19,7 +19,7 @@ internal sealed class PlayWindow : IDisposable
         _server = new LocalServer(logger);
         QzInject.StaticContainer.Bind<ILocalServer>(_server);
         if (ServerMode.Current == ServerMode.Local)
-            _ = Task.Run(_server.EnsureRunning);
+            _ = _server.EnsureRunning();
 
         _game = new GameWindow("Tarvex", isSmooth: !LocalSettings.IsLowGraphics, logger);
         GameAssets.Add();

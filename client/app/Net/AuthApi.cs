@@ -18,6 +18,7 @@ public sealed class AuthApi(
     private const byte ConflictFormat = 3;
     private const byte LoginFlag = 0x10;
     private const int ChecksumSize = 4;
+    private const int GuidSize = 16;
     private const uint SecretSize = 16;
     private const int PingAttempts = 4;
 
@@ -55,6 +56,9 @@ public sealed class AuthApi(
                     creds.SetCurrentRegion(region);
                 break;
             case NewAccountFormat when known is null:
+                if (reply.bytesLeft < GuidSize + SecretSize + ChecksumSize)
+                    throw new ChecksumException();
+
                 var guid = reply.ReadGuid();
                 var secret = reply.ReadBytes(SecretSize);
                 Check(reply, secret);

@@ -60,6 +60,15 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
+    public async Task CutReplyIsNotBelieved([Values(1, 3, 20, 36)] int length)
+    {
+        _game.spoil = reply => reply[..length];
+
+        await Assert.ThatAsync(() => _game.runner.authApi.Auth(Regions.Europe, needReload: false), Throws.TypeOf<ChecksumException>());
+        Assert.That(_game.runner.creds.isCurrentRegionSet, Is.False);
+    }
+
+    [Test]
     public void RestartDuringAnAttemptTakesItsPlace()
     {
         _game.Start();
