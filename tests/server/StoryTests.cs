@@ -41,6 +41,8 @@ public sealed class StoryTests
         Flatten("enemy_6", "enemy_7", "enemy_8");
         Reach(1, 1, 50);
         PutInto("exit");
+        Reach(1, 2, 1);
+        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6");
         Reach(1, 3, 0);
         _player.WalkOut(_game);
         Reach(2, 1, 0);

@@ -15,18 +15,9 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     private static readonly Dictionary<string, LocationStyle> Styles = new()
     {
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
-        ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny)
-        {
-            light = light =>
-            {
-                light.sunColor = new Vector3(1.05f, 0.72f, 0.42f);
-                light.skyColor = new Vector3(0.3f, 0.25f, 0.32f);
-                light.groundColor = new Vector3(0.34f, 0.2f, 0.12f);
-                light.fogColor = new Vector3(0.1f, 0.06f, 0.05f);
-                light.fogStart = 15;
-                light.fogLength = 15;
-            },
-        },
+        ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightOneLamp },
+        ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightOneLamp },
+        ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Task_3"] = new(Palette.D1, Floor.Meadow, 1, [0x7F9E45, 0x6E9440, 0x8FA83E]) { fruit = 0xE4573D },
     };
@@ -45,4 +36,14 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     public uint fruit { get; init; }
 
     public static LocationStyle Of(string prefab) => Styles.GetValueOrDefault(prefab, Farm);
+
+    private static void LightOneLamp(Lighting light)
+    {
+        light.sunColor = new Vector3(1.05f, 0.72f, 0.42f);
+        light.skyColor = new Vector3(0.3f, 0.25f, 0.32f);
+        light.groundColor = new Vector3(0.34f, 0.2f, 0.12f);
+        light.fogColor = new Vector3(0.1f, 0.06f, 0.05f);
+        light.fogStart = 15;
+        light.fogLength = 15;
+    }
 }
