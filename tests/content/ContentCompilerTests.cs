@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
 
 namespace Tarvex.Content.Tests;
 
@@ -18,6 +19,13 @@ public sealed class ContentCompilerTests
     [TestCase("refs/chests.json", "\"loot\": \"loot_d1_chest\"", "\"loot\": \"crumbs\"", "there is no script crumbs")]
     [TestCase("scripts/scripts.json", "\"call\": \"things_d1\"", "\"call\": \"things\"", "there is no function things")]
     [TestCase("refs/map.json", "{", "{,", "map.json")]
+    [TestCase("refs/mobs.json", "\"term\": \"mob.d1_small\"", "\"term\": \"mob.d1_tiny\"", "LangEn.json: mob.d1_tiny is missing")]
+    [TestCase("langs/LangEn.json", "\"ui.bank\"", "\"ui.bonk\"", "LangEn.json: ui.bank is missing")]
+    [TestCase("langs/LangEn.json", "\"ui.bank\"", "\"ui.bonk\"", "LangEn.json: nothing asks for ui.bonk")]
+    [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {1}\"", "LangEn.json: ui.level.with_param asks for {1}, but the last value is {0}")]
+    [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {0\"", "LangEn.json: ui.level.with_param has a brace too many or too few")]
+    [TestCase("langs/LangEn.json", "\"More health: {0}\"", "\"More health: {2}\"", "LangEn.json: perk.max_hp.desc asks for {2}")]
+    [TestCase("langs/LangEn.json", "\"ui.bank\": \"Bank\"", "\"ui.bank\": \"Bank {0}\"", "LangEn.json: ui.bank has braces")]
     public void EveryMistakeIsNamedWithItsPlace(string file, string right, string wrong, string expected)
     {
         Copy(Root("content"), _folder);
@@ -27,10 +35,27 @@ public sealed class ContentCompilerTests
         Assert.That(at, Is.Not.Negative, $"{file} has no {right}");
         File.WriteAllText(path, text[..at] + wrong + text[(at + right.Length)..]);
 
+        Assert.That(Compile().texts, Has.Some.Contains(expected));
+        Assert.That(File.Exists(Path.Combine(_folder, "out/refs.txt")), Is.False, "broken content must not look complete");
+    }
+
+    [Test]
+    public void WhatIsNotTranslatedIsReadInEnglish()
+    {
+        Copy(Root("content"), _folder);
+        File.WriteAllText(Path.Combine(_folder, "langs/LangDe.json"), """{"ui.shop": "Laden"}""");
+        Assert.That(Compile().texts, Is.Empty);
+
+        var texts = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "out/langs/LangDe.json")))!;
+        Assert.That((string?)texts["ui.shop"], Is.EqualTo("Laden"));
+        Assert.That((string?)texts["ui.settings"], Is.EqualTo("Settings"));
+    }
+
+    private Mistakes Compile()
+    {
         var mistakes = new Mistakes();
         new ContentCompiler(_folder, Root("sim/state"), Path.Combine(_folder, "out"), mistakes).Run();
-        Assert.That(mistakes.texts, Has.Some.Contains(expected));
-        Assert.That(File.Exists(Path.Combine(_folder, "out/refs.txt")), Is.False, "broken content must not look complete");
+        return mistakes;
     }
 
     private static string Root(string folder, [CallerFilePath] string path = "") => Path.Combine(Path.GetDirectoryName(path)!, "../..", folder);

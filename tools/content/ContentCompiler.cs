@@ -1,3 +1,5 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Tarvex.Core;
 using Tarvex.Generators.Schema;
@@ -7,6 +9,13 @@ namespace Tarvex.Content;
 /// <summary>Writes the reference files, the scripts and the languages, then loads them as the game will.</summary>
 public sealed class ContentCompiler(string contentFolder, string schemaFolder, string outputFolder, Mistakes mistakes)
 {
+    private const string English = "LangEn.json";
+
+    // Of two texts for one term, one would be lost without a word.
+    private static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
+
+    private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     public void Run()
     {
         var schema = SchemaReader.Read(Directory.GetFiles(schemaFolder, "*.schema").Order().Select(path => (path, File.ReadAllText(path))));
@@ -31,18 +40,19 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         }
 
         Write("scripts.bin", new ScriptWriter(tables, mistakes).Write(ReadObject("scripts/scripts.json")));
-        foreach (var path in Directory.GetFiles(Path.Combine(contentFolder, "langs"), "*.json"))
-            Write($"langs/{Path.GetFileName(path)}", File.ReadAllBytes(path));
-
+        var languages = Directory.GetFiles(Path.Combine(contentFolder, "langs"), "*.json")
+            .Select(Path.GetFileName).Order().ToDictionary(name => name!, name => ReadObject($"langs/{name}"));
         if (mistakes.texts.Count == 0)
-            Check(tables, files);
+            Check(tables, files, languages);
+        if (mistakes.texts.Count == 0)
+            WriteLanguages(languages);
 
         // The last file: an output without it is not complete.
         if (mistakes.texts.Count == 0)
             Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
     }
 
-    private void Check(RefsTables tables, List<string> files)
+    private void Check(RefsTables tables, List<string> files, Dictionary<string, JsonObject> languages)
     {
         try
         {
@@ -54,6 +64,10 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             new WorldCheck(refs, mistakes).Run();
             new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
                 ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray(), File.ReadAllLines(Path.Combine(contentFolder, "to-come.txt")));
+
+            var check = new LanguageCheck(refs, ReadObject("catalogue/terms.json"), mistakes);
+            foreach (var (name, texts) in languages)
+                check.Run(name, texts, isWhole: name == English);
         }
         catch (Exception e)
         {
@@ -61,13 +75,24 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         }
     }
 
+    private void WriteLanguages(Dictionary<string, JsonObject> languages)
+    {
+        foreach (var (name, texts) in languages)
+        {
+            // What is not translated yet is better read in English than as its bare term.
+            foreach (var (term, text) in languages[English])
+                texts.TryAdd(term, text!.DeepClone());
+            Write($"langs/{name}", VeskEncoding.UTF8.GetBytes(texts.ToJsonString(Readable)));
+        }
+    }
+
     private JsonObject ReadObject(string path)
     {
         try
         {
-            return JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, path)))!.AsObject();
+            return JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, path)), null, Strict)!.AsObject();
         }
-        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             mistakes.Add(path, e.Message);
             return [];
