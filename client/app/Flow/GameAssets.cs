@@ -22,6 +22,7 @@ public static class GameAssets
         AssetCatalogue.Add(new Template(StartScreenView.TemplateName, StartScreenView.Build));
         AssetCatalogue.Add(new Template(LocationScreenView.TemplateName, LocationScreenView.Build));
         AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.CreationScene, CreationSceneView.Build));
+        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.MapScene, MapSceneView.Build));
         NotificationTemplates.Add();
         SharedSceneView.AddTemplates();
         ArenaTemplates.Add();

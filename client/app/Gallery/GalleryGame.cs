@@ -2,6 +2,7 @@ using Ostrel;
 using Ostrel.Net;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Assets;
 using Vessel.Audio;
 using Vessel.Gallery;
 using Vessel.Scene;
@@ -12,7 +13,10 @@ namespace Game.Gallery;
 /// <summary>All services of the game without server and player, for entries that show popups on made-up state.</summary>
 public sealed class GalleryGame : Component
 {
-    private GalleryGame(TarvexAppFlow flow, TarvexCore core) => (this.flow, this.core) = (flow, core);
+    private readonly GalleryStage _stage;
+    private IScenePresenter? _scene;
+
+    private GalleryGame(TarvexAppFlow flow, TarvexCore core, GalleryStage stage) => (this.flow, this.core, _stage) = (flow, core, stage);
 
     public TarvexAppFlow flow { get; }
     public TarvexCore core { get; }
@@ -50,11 +54,28 @@ public sealed class GalleryGame : Component
             core, net, sound, music, new SceneLoader(view, sound, logger), lang, platform, new StartScreenPresenter(delaySystem, platform),
             new LocationScreenPresenter(core, lang, delaySystem), logger, timer, delaySystem);
         view.Init(flow, music, stage.camera, logger);
-        var game = stage.Add("Game").Add(new GalleryGame(flow, core));
+        var game = stage.Add("Game").Add(new GalleryGame(flow, core, stage));
         game.Load(view, stage.root.transform, show).Forget();
     }
 
-    protected override void OnUpdate() => flow.Update();
+    /// <summary>Shows a scene without the switch, which only works online.</summary>
+    public void ShowScene(string template, IScenePresenter scene)
+    {
+        _stage.camera.isEnabled = false;
+        var view = AssetCatalogue.Load<SceneObject>(template).Result.asset.Copy(_stage.root.transform).Get<ISceneView>()!;
+        view.Init(_stage.camera);
+
+        // Its music takes longer than the gallery has before it takes a picture.
+        for (var attaching = view.Attach(scene); !attaching.IsCompleted; Thread.Sleep(1))
+            Loop.Step(0);
+        _scene = scene;
+    }
+
+    protected override void OnUpdate()
+    {
+        flow.Update();
+        _scene?.updateSystem.Execute();
+    }
 
     protected override void OnLateUpdate() => flow.LateUpdate();
 

@@ -10,6 +10,7 @@ public sealed class SceneFactory(ITarvexCore core, TarvexAppFlow flow) : ISceneF
     {
         [SceneType.Creation] = (core, flow) => new CreationScenePresenter(core, flow),
         [SceneType.Arena] = (core, flow) => new ArenaScenePresenter(core, flow),
+        [SceneType.Map] = (core, flow) => new MapScenePresenter(core, flow),
     };
 
     public IScenePresenter GetScenePresenter(SceneType sceneType) => Scenes.TryGetValue(sceneType, out var create)

@@ -1,0 +1,118 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+public interface IMapView : ITarvexView
+{
+    void UpdateTime();
+}
+
+/// <summary>Lets the player choose where to go.</summary>
+public sealed class MapScenePresenter : ScenePresenter<IMapView>
+{
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private Packed<ISoundChannel> _musicChannel;
+
+    public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
+    {
+        (_core, _flow) = (core, flow);
+        mapWorld = new MapWorld(core, core.refs);
+        mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
+
+        // Clans enter their farms through the pins of the others.
+        foreach (var pin in core.refs.pinInfo.Where(pin => pin.kind?.val.IsFarmCoop() != true))
+        {
+            var isVisible = mapWorld.IsVisible(pin);
+            pinPresenters.Add(new PinButtonPresenter(
+                core, mapWorld, pin, flow.clientObserver, flow.lang, flow.soundManager, flow.rareTick, flow.rps, isVisible));
+            pinFollowPresenters.Add(new PinFollowButtonPresenter(
+                mapWorld, mapControllerPresenter, pin, flow.clientObserver, flow.soundManager, flow.rps, isVisible));
+        }
+    }
+
+    public MapWorld mapWorld { get; }
+    public MapControllerPresenter mapControllerPresenter { get; }
+
+    /// <summary>In the order of the reference data, as are their arrows.</summary>
+    public List<PinButtonPresenter> pinPresenters { get; } = [];
+
+    public List<PinFollowButtonPresenter> pinFollowPresenters { get; } = [];
+
+    public string musicName => SoundName.MusicJungle;
+    public string currentLocationLabel => Lang.Tr(Terms.UiMapCurrent);
+
+    /// <summary>The place that the player has left, or never entered.</summary>
+    public string currentLocationValueLabel { get; private set; } = "";
+
+    /// <summary>The time of day.</summary>
+    public string timerLabel { get; private set; } = "";
+
+    public bool isBackButtonVisible { get; private set; }
+    public bool isEnterProcessing { get; private set; }
+
+    private ITarvexPinInfoEntity? currentPin => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
+
+    public PinButtonPresenter? GetPinButton(ITarvexPinInfoEntity pin) => pinPresenters.Find(button => button.info.id == pin.id);
+
+    /// <summary>Back to where the player was.</summary>
+    public async Task OnBackClicked()
+    {
+        if (_core.world.me.pin is not { } pin)
+            return;
+
+        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        _flow.soundManager.Play(SoundName.UiClick);
+        SetEnterProcessing(true);
+        try
+        {
+            await _core.ops.Enter(pin.id, 1, Guid.Empty);
+        }
+        finally
+        {
+            SetEnterProcessing(false);
+        }
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        _flow.tallyTracker.TrackEnterOnMapWhenDiaryActive(_core.world.me);
+        Bind(_flow.scheduler.tickSignal, UpdateTime);
+        Bind(_flow.lang.langChangedSignal, OnLangChanged);
+        updateSystem.Add(mapControllerPresenter);
+        updateSystem.Add(new PinVisibilitySystem(pinPresenters, mapWorld));
+        updateSystem.Add(new PinFollowButtonsSystem(pinFollowPresenters, mapWorld));
+        isBackButtonVisible = currentPin is { } pin && mapWorld.IsVisible(pin);
+
+        _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
+        _musicChannel.instance?.FadeTo(1).Forget();
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        _musicChannel.instance?.StopWithFade();
+    }
+
+    private void UpdateTime()
+    {
+        timerLabel = TimeHelper.FormatMapDayTime(_core.world.GetDayTime());
+        _view?.UpdateTime();
+    }
+
+    private void OnLangChanged()
+    {
+        currentLocationValueLabel = currentPin?.GetName() ?? "";
+        EmitChanged();
+    }
+
+    private void SetEnterProcessing(bool isProcessing)
+    {
+        isEnterProcessing = isProcessing;
+        EmitChanged();
+    }
+}

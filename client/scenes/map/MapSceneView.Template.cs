@@ -1,0 +1,105 @@
+using System.Numerics;
+using Game.Art;
+using Game.Art.Places;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Audio;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed partial class MapSceneView
+{
+    private const float BackWidth = 460;
+    private const float BackHeight = 80;
+
+    private static readonly Template Pin = new("PinButton", PinButtonView.Build);
+    private static readonly Template PinArrow = new("PinFollowButton", PinFollowButtonView.Build);
+
+    public static SceneObject Build()
+    {
+        // Small and far away: the whole country lies in the sun.
+        var light = new Lighting { fogStart = 1000, shadowRange = 34 };
+        var (listener, sun, uiGroup, pins) = (new AudioListener(), new Light(), new CanvasGroup(), new SceneObject("Pins"));
+        var weather = new WeatherControl
+        {
+            config = Weathers.Still(light), sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(),
+            shadowPainter = new ShadowPainter(), lightmapPainter = new LightmapPainter(),
+        };
+        var mapCam = new SceneObject("Map camera") { parts = { new Camera { isEnabled = false }, listener } };
+        mapCam.transform.localPosition = new Vector3(0, 0, -10);
+        var mapCamRoot = new SceneObject("Map camera root") { children = { mapCam } };
+        var countryCam = new SceneObject("Camera") { parts = { new Camera { far = 140 } } };
+        countryCam.transform.localRotation = Projection.Euler(Country.Pitch, 0);
+
+        var touchArea = new SceneObject("Touch area") { parts = { new Image { color = default } } }.Everywhere();
+        var controller = new MapControllerView
+        {
+            screenInput = touchArea.Add(new TouchController { root = touchArea.rect }), mapCam = mapCam.Get<Camera>()!, mapCamRoot = mapCamRoot.transform,
+            countryCam = countryCam.Get<Camera>()!,
+        };
+        var view = new MapSceneView
+        {
+            pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller, weather = weather,
+            audioListener = listener, timerLabel = PanelParts.Text(Ink.Strong), currentLocationLabel = PanelParts.Text(Ink.Small),
+            currentLocationValueLabel = PanelParts.Text(Ink.Strong), backButton = new TarvexButton(), backRoot = new SceneObject("Back"),
+            pinButtonCanvas = new Canvas { planeDistance = Const.CanvasDistance.MapPinPlaneDistance, order = Const.OrderInLayer.MapPinOrder },
+            uiCanvasGroup = uiGroup,
+        };
+        var country = new SceneObject("Country");
+        country.AddScenery(Country.Build());
+        return new SceneObject
+        {
+            parts = { view, controller },
+            children =
+            {
+                mapCamRoot, countryCam, country,
+                new SceneObject("Sun") { parts = { sun } },
+                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
+                new SceneObject("Controller")
+                {
+                    parts = { new Canvas { planeDistance = Const.CanvasDistance.MapControllerPlaneDistance, order = Const.OrderInLayer.MapControllerOrder } },
+                    children = { touchArea },
+                },
+                new SceneObject("Pins") { parts = { view.pinButtonCanvas }, children = { pins.Hanging(Vector2.Zero, Vector2.Zero) } },
+                new SceneObject("HUD")
+                {
+                    parts = { new Canvas { planeDistance = Const.CanvasDistance.MapUIPlaneDistance, order = Const.OrderInLayer.MapUIOrder }, uiGroup },
+                    children = { BuildTime(view), BuildBack(view) },
+                },
+            },
+        };
+    }
+
+    private static SceneObject BuildTime(MapSceneView view) => new SceneObject("Time")
+    {
+        children =
+        {
+            PanelParts.Fill(KitColors.Black.Fade(0.72f), Round.Card).sceneObject.Everywhere(),
+            PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(new Rect(Space.M, Space.M, 32, 32)),
+            view.timerLabel.sceneObject.At(new Rect(60, 0, 90, 64)),
+        },
+    }.Hanging(new Vector2(0, 1), new Vector2(152, 64), new Vector2(Space.Screen, -Space.Screen));
+
+    private static SceneObject BuildBack(MapSceneView view)
+    {
+        var surface = PanelParts.Fill(KitColors.Black.Fade(0.72f), Round.Card);
+        var face = PanelParts.Picture("button", ColorProvider.Get(Colors.Default.GreenLight));
+        face.isTouchable = true;
+        view.backButton.contentRoot = face.sceneObject;
+        view.backButton.hasScale = true;
+        face.sceneObject.Add(view.backButton);
+        face.sceneObject.children.Add(PanelParts.Sign(Sign.Next, KitColors.Black).sceneObject.Everywhere(14));
+
+        var area = new Rect(0, 0, BackWidth, BackHeight).Inset(Space.S, Space.S);
+        view.backRoot.children.Add(surface.sceneObject.Everywhere());
+        view.backRoot.children.Add(face.sceneObject.At(area.CutRight(64, Space.M)));
+        area = area.Inset(Space.M, 0);
+        view.backRoot.children.Add(view.currentLocationLabel.sceneObject.At(area.CutTop(28)));
+        view.backRoot.children.Add(view.currentLocationValueLabel.sceneObject.At(area));
+        return view.backRoot.Hanging(Vector2.Zero, new Vector2(BackWidth, BackHeight), new Vector2(Space.Screen, Space.S));
+    }
+}

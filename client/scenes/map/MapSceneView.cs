@@ -1,0 +1,97 @@
+using System.Numerics;
+using Game.Art.Places;
+using Ostrel;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Audio;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, ISceneView, IMapView
+{
+    private readonly List<PinButtonView> _pinViews = [];
+    private readonly List<PinFollowButtonView> _pinFollowViews = [];
+    private QzInject.Lazy<TarvexAppView> _lazyView;
+    private TarvexFetchableAsset<SoundClip>? _musicAsset;
+
+    public required Template pinButtonView { get; init; }
+    public required Template pinFollowButtonView { get; init; }
+
+    /// <summary>Its origin is the lower left corner of the screen.</summary>
+    public required Transform pinRoot { get; init; }
+
+    public required MapControllerView mapControllerView { get; init; }
+    public required WeatherControl weather { get; init; }
+    public required AudioListener audioListener { get; init; }
+    public required TextLabel timerLabel { get; init; }
+    public required TextLabel currentLocationLabel { get; init; }
+    public required TextLabel currentLocationValueLabel { get; init; }
+    public required TarvexButton backButton { get; init; }
+    public required SceneObject backRoot { get; init; }
+    public required Canvas pinButtonCanvas { get; init; }
+    public required CanvasGroup uiCanvasGroup { get; init; }
+
+    // All canvases know their places from the start.
+    public void Init(Camera uiCamera) => weather.Apply();
+
+    async Task ISceneView.Attach(IScenePresenter scenePresenter)
+    {
+        var presenter = (MapScenePresenter)scenePresenter;
+        foreach (var _ in presenter.pinPresenters)
+        {
+            var pin = pinButtonView.Create(pinRoot).Get<PinButtonView>()!;
+            pin.touchBroadcaster.Set(mapControllerView.screenInput);
+            _pinViews.Add(pin);
+        }
+
+        foreach (var _ in presenter.pinFollowPresenters)
+            _pinFollowViews.Add(pinFollowButtonView.Create(pinRoot).Get<PinFollowButtonView>()!);
+
+        _musicAsset = new TarvexFetchableAsset<SoundClip>(presenter.musicName, _lazyView.instance!.musicRegistry);
+        await _musicAsset.Load();
+        presenter.mapWorld.camera = mapControllerView.mapCam;
+        presenter.mapWorld.screenScaledSize = pinButtonCanvas.rect.size;
+        Attach(presenter);
+    }
+
+    public override void OnChanged()
+    {
+        uiCanvasGroup.isInteractable = !_presenter.isEnterProcessing;
+        currentLocationLabel.text = _presenter.currentLocationLabel;
+        currentLocationValueLabel.text = _presenter.currentLocationValueLabel;
+    }
+
+    public void UpdateTime() => timerLabel.text = _presenter.timerLabel;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        foreach (var (view, presenter) in _pinViews.Zip(_presenter.pinPresenters))
+        {
+            view.Init(pinButtonCanvas, mapControllerView.mapCam);
+            Bind(view, presenter);
+        }
+
+        foreach (var (i, view) in _pinFollowViews.Index())
+        {
+            _presenter.pinFollowPresenters[i].SetRealPinPosition(_pinViews[i].transform);
+            Bind(view, _presenter.pinFollowPresenters[i]);
+        }
+
+        Bind(mapControllerView, _presenter.mapControllerPresenter);
+        backRoot.SetActive(_presenter.isBackButtonVisible);
+        Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        _musicAsset?.Unload();
+    }
+
+    protected override void OnUpdate() => _presenter?.mapWorld.screenScaledSize = pinButtonCanvas.rect.size;
+}

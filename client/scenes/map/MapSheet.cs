@@ -1,0 +1,25 @@
+using Game.Gallery;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Gallery;
+
+namespace Game;
+
+internal static class MapSheet
+{
+    [GalleryEntry("scene_map")]
+    private static void ShowMap(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var core = game.core;
+        game.me.SetName("Mira");
+        game.me.SetPin(1, PinOwner.Local);
+        foreach (var pin in core.refs.pinInfo)
+            ((PinSpace)core.world.userPins).EnsureEntity(pin.id).SetVisible();
+
+        var friends = core.world.clan.memberSpace;
+        friends.EnsureEntity(1).SetUser(Guid.NewGuid(), default, "Bruno", 7).SetOnline(11);
+        friends.EnsureEntity(2).SetUser(Guid.NewGuid(), default, "Lena", 9).SetOnline(11);
+        friends.EnsureEntity(3).SetUser(Guid.NewGuid(), default, "Wool", 3).SetOnline(2);
+        game.ShowScene(Const.FetchablesAssets.Scenes.MapScene, new MapScenePresenter(core, game.flow));
+    });
+}
