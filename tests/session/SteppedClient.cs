@@ -45,13 +45,8 @@ public sealed class SteppedClient
         game.RunUntil(() => core.world.me.location is null);
     }
 
-    /// <summary>As if the first hour was over: the player may go wherever he likes.</summary>
-    public void SkipStory()
-    {
-        foreach (var task in serverUser!.realm.refs.taskInfoSpace)
-            serverUser.taskSpace.EnsureEntity(task.id).SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
-        serverUser.entity.RemoveLeaveBlockComp();
-    }
+    /// <inheritdoc cref="ServerUserExtensions.SkipStory"/>
+    public void SkipStory() => serverUser!.SkipStory();
 
     /// <summary>Home the short way: flat, and shaken out.</summary>
     public void GoHome(SteppedGame game)
@@ -94,5 +89,16 @@ public sealed class SteppedClient
             if (client._direction is { } direction)
                 client.core.ops.Move(direction.dx, direction.dy, 0);
         }
+    }
+}
+
+public static class ServerUserExtensions
+{
+    /// <summary>As if the first hour was over: the player may go wherever he likes.</summary>
+    public static void SkipStory(this ServerUser user)
+    {
+        foreach (var task in user.realm.refs.taskInfoSpace)
+            user.taskSpace.EnsureEntity(task.id).SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
+        user.entity.RemoveLeaveBlockComp();
     }
 }

@@ -104,6 +104,17 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         }
     }
 
+    /// <summary>To the nearer edge of the place, and out of it.</summary>
+    public void WalkOut()
+    {
+        user.SkipStory();
+        RunUntil(() =>
+        {
+            core.ops.Move(0, -1, 0);
+            return core.world.me.location is null;
+        });
+    }
+
     /// <summary>Also waits until the popup can be used.</summary>
     public void Press(TarvexTextButtonPresenter button)
     {
