@@ -27,6 +27,7 @@ public sealed class ItemPicture : Component
     public required Image[] tierMarks { get; init; }
 
     /// <param name="item">None for an empty place.</param>
+    /// <param name="count">0 for an item as such, of which nobody has one.</param>
     /// <param name="durability">What is left of it.</param>
     public void Show(ITarvexItemInfoEntity? item, uint count, uint durability)
     {
@@ -38,7 +39,7 @@ public sealed class ItemPicture : Component
             icon.sprite = _lazyView.instance!.sprites.Get(item.GetIconName());
 
         countLabel.text = item is not null && count > 1 ? count.ToStringWithSeparatedThousandths() : "";
-        wearRoot.SetActive(item?.durable is not null);
+        wearRoot.SetActive(count > 0 && item?.durable is not null);
         if (item?.durable is { durability: > 0 } durable)
         {
             wearBar.fillAmount = (float)durability / durable.durability;

@@ -51,6 +51,8 @@ public static class PopupExtensions
 
     public static Task ShowDeath(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Death());
 
+    public static Task ShowPin(this PopupFactory factory, ITarvexPinInfoEntity pin) => factory.popup.ShowPopupAsync(factory.Pin(pin));
+
     /// <summary>Ends with the key of the region that the player chose.</summary>
     public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>
         factory.popup.ShowPopup(factory.Server(authApi));

@@ -1,5 +1,6 @@
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Storage;
 
 namespace Game;
 
@@ -42,7 +43,21 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public DeathPopupPresenter Death() => new(core, flow.soundManager, flow.rps, flow.intent);
 
+    public PinPopupPresenter Pin(ITarvexPinInfoEntity pin) => new(core, flow, pin);
+
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);
+
+    /// <summary>Tells once that nothing is sold at the moment.</summary>
+    /// <param name="prefsKey">Remembers it.</param>
+    public async Task ShowBankDisabledPopup(string prefsKey)
+    {
+        if (!flow.isBankDisabled || Preferences.GetInt(prefsKey) != 0)
+            return;
+
+        await flow.delayer.nextTick;
+        await this.ShowMessage(Lang.Tr(Terms.UiGameClosed), Lang.Tr(Terms.UiGameClosedText));
+        Preferences.Set(prefsKey, 1);
+    }
 }

@@ -25,6 +25,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<LicensePopupPresenter>(LicensePopupView.Build, isOnTop: true),
         PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
         PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),
+        PopupKind.Of<PinPopupPresenter>(PinPopupView.Build),
         PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),
     ];

@@ -68,7 +68,7 @@ internal static class DialogParts
                     stretches = true, spacing = Space.M, padding = new Margins(Space.Xl, Space.Xl, Space.Xl, Space.Xxl + Space.L),
                 },
             },
-            children = { Unarranged(PanelParts.Panel().Everywhere()), Unarranged(PanelParts.Medal(sign, ColorProvider.Get(medalColor))) },
+            children = { PanelParts.Panel().Everywhere().Unarranged(), PanelParts.Medal(sign, ColorProvider.Get(medalColor)).Unarranged() },
         };
         foreach (var part in parts)
             dialog.children.Add(part);
@@ -85,11 +85,5 @@ internal static class DialogParts
             row.children.Add(button);
         dialog.children.Add(row);
         return dialog.Hanging(new Vector2(0.5f), new Vector2(isWide ? WideWidth : Width, 0));
-    }
-
-    private static SceneObject Unarranged(SceneObject thing)
-    {
-        thing.Add(new LayoutElement { isIgnored = true });
-        return thing;
     }
 }

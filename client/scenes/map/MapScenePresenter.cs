@@ -15,11 +15,13 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
+    private readonly MapPopupsController _mapPopupsController;
     private Packed<ISoundChannel> _musicChannel;
 
     public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
     {
         (_core, _flow) = (core, flow);
+        _mapPopupsController = new MapPopupsController(flow.popupFactory);
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -28,7 +30,8 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
         {
             var isVisible = mapWorld.IsVisible(pin);
             pinPresenters.Add(new PinButtonPresenter(
-                core, mapWorld, pin, flow.clientObserver, flow.lang, flow.soundManager, flow.rareTick, flow.rps, isVisible));
+                core, mapWorld, pin, flow.clientObserver, flow.lang, flow.soundManager, flow.popupFactory, flow.rareTick, flow.rps,
+                isVisible));
             pinFollowPresenters.Add(new PinFollowButtonPresenter(
                 mapWorld, mapControllerPresenter, pin, flow.clientObserver, flow.soundManager, flow.rps, isVisible));
         }
@@ -90,12 +93,40 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
 
         _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
         _musicChannel.instance?.FadeTo(1).Forget();
+        PresentPopupsAndPins().Forget();
     }
 
     protected override void OnDetached()
     {
         base.OnDetached();
         _musicChannel.instance?.StopWithFade();
+    }
+
+    private async Task PresentPopupsAndPins()
+    {
+        await _mapPopupsController.ShowPopups();
+        PresentPins();
+    }
+
+    /// <summary>Shows where the task leads that the player follows. It lights up only once.</summary>
+    private void PresentPins()
+    {
+        if (_core.world.tasks.GetTrackedTask() is not { } task || FindTrackedPin(task) is not { } pin)
+            return;
+
+        if (task.pinShown is null)
+        {
+            GetPinButton(pin)?.EnableTrackBacklight();
+            _core.ops.ShowTrackedTaskPin(pin.id);
+        }
+
+        mapControllerPresenter.MoveCameraTo(pin);
+    }
+
+    private ITarvexPinInfoEntity? FindTrackedPin(ITarvexTaskEntity task)
+    {
+        var goal = task.GetInfo()?.goalInfoSubspace?.space[task.step?.val ?? 0];
+        return _core.refs.pinInfo[goal?.trackedPin?.pinId ?? 0];
     }
 
     private void UpdateTime()

@@ -83,4 +83,8 @@ public static class PinInfoExtensions
 
     public static Vector2 GetMapPosition(this ITarvexPinInfoEntity? pin) =>
         pin?.placementInfo is { } place ? new FixedPoint(place.x, place.y).ToV2() : Vector2.Zero;
+
+    /// <summary>The event that runs at a place, if the player has it.</summary>
+    public static ITarvexTaskEntity? FindOf(this ITarvexTaskSpace tasks, ITarvexPinInfoEntity pin) =>
+        tasks[tasks.refs.taskInfo.FindByIdent(pin.identInfo?.name ?? "")?.id ?? 0];
 }

@@ -14,7 +14,7 @@ public interface IPinButtonView : ITarvexView
 /// <summary>One place on the map: its name, who is there, and how long it lasts. A tap tells more about it.</summary>
 public sealed class PinButtonPresenter(
     ITarvexCore core, MapWorld mapWorld, ITarvexPinInfoEntity info, ITickChangingObserver observer, ILangManager lang, ISoundManager sound,
-    IRareTick rareTick, IReactiveNodeSystem queue, bool isVisible) : TarvexSingleReactivePresenter<IPinButtonView>(queue)
+    PopupFactory factory, IRareTick rareTick, IReactiveNodeSystem queue, bool isVisible) : TarvexSingleReactivePresenter<IPinButtonView>(queue)
 {
     private const string DefaultIcon = Const.Sprites.MapHome;
 
@@ -42,9 +42,6 @@ public sealed class PinButtonPresenter(
     public float scale => mapWorld.scale;
     public string myNick => mapWorld.me.name?.nick ?? "";
 
-    private ITarvexTaskEntity? soloTask =>
-        core.world.tasks[mapWorld.refs.taskInfo.FindByIdent(info.identInfo?.name ?? "")?.id ?? 0];
-
     /// <summary>For as long as the map is open.</summary>
     public void EnableTrackBacklight()
     {
@@ -64,7 +61,7 @@ public sealed class PinButtonPresenter(
     public void OnButtonClicked()
     {
         sound.Play(SoundName.UiClick);
-        core.ops.Enter(info.id, 1, Guid.Empty).Forget();
+        factory.ShowPin(info).Forget();
     }
 
     protected override void OnAttached()
@@ -108,7 +105,7 @@ public sealed class PinButtonPresenter(
     }
 
     private Tick GetSoloTaskFinishTick() =>
-        info.kind?.val == PinKind.SoloTask && soloTask is { solo: { } solo } task && task.IsActive() ? solo.finishTick : default;
+        info.kind?.val == PinKind.SoloTask && core.world.tasks.FindOf(info) is { solo: { } solo } task && task.IsActive() ? solo.finishTick : default;
 }
 
 /// <summary>Shows the pins of the places that the player knows.</summary>

@@ -52,7 +52,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         var view = new PinButtonView
         {
             image = PanelParts.Picture(Const.Sprites.MapHome, KitColors.White), pinLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
-            timerLabel = timer, timerRoot = Plate(ColorProvider.Get(Colors.Default.Orange), clock, timer),
+            timerLabel = timer, timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timer),
             mePointerRoot = Ring(Colors.Minimap.Me), clanPointerRoot = Ring(Colors.Minimap.Friend),
             trackBacklight = Disc(Size + 32, Rise, ColorProvider.Get(Colors.Default.Orange).Fade(0.7f)),
             playerNick = Nick(Colors.Minimap.Me), clanNicks = [.. Enumerable.Range(0, MostNicks).Select(_ => Nick(Colors.Minimap.Friend))],
@@ -64,7 +64,8 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         icon.transform.localScale = new Vector3(0.54f);
         var body = Disc(Size - 14, Rise, ColorProvider.Get(Colors.Default.GreyDark));
         body.Get<Image>()!.isTouchable = true;
-        var plate = Plate(KitColors.Black.Fade(0.85f), view.pinLabel);
+        var plate = PanelParts.Badge(KitColors.Black.Fade(0.85f), view.pinLabel);
+        plate.GetBelow<Image>()!.isTouchable = true;
         var nicks = new SceneObject("Nicks")
         {
             parts = { new StackLayout { align = new Vector2(0.5f, 0) }, new SizeFitter { fitsWidth = true } }, children = { view.playerNick },
@@ -137,22 +138,9 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
     private static TextLabel Nick(string color) =>
         PanelParts.Text(Ink.Strong.onPicture with { color = ColorProvider.Get(color) }, TextAlign.Center, fit: TextFit.Free);
 
-    /// <summary>As wide as what lies on it.</summary>
-    private static SceneObject Plate(Rgba color, params ReadOnlySpan<Component> parts)
-    {
-        var plate = PanelParts.Fill(color, Round.Small);
-        plate.isTouchable = true;
-        plate.sceneObject.Add(new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(Space.M, 0, Space.M, 0) });
-        plate.sceneObject.Add(new SizeFitter { fitsWidth = true, fitsHeight = false });
-        foreach (var part in parts)
-            plate.sceneObject.children.Add(part);
-        return plate.sceneObject.Hanging(new Vector2(0.5f), new Vector2(0, PlateHeight));
-    }
-
     private static SceneObject Below(SceneObject thing, float distance)
     {
-        thing.rect.pivot = new Vector2(0.5f, 1);
-        thing.rect.anchoredPosition = new Vector2(0, -distance);
+        thing.Hanging(new Vector2(0.5f), new Vector2(0, PlateHeight), new Vector2(0, -distance)).rect.pivot = new Vector2(0.5f, 1);
         return thing;
     }
 

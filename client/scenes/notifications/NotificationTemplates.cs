@@ -77,9 +77,9 @@ internal static class NotificationTemplates
             },
             children =
             {
-                Loose(PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach)),
-                Loose(PanelParts.Fill(KitColors.Black.Fade(0.95f), Round.Card).sceneObject.Everywhere()), Loose(back), Loose(edge),
-                Loose(mark), text,
+                PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach).Unarranged(),
+                PanelParts.Fill(KitColors.Black.Fade(0.95f), Round.Card).sceneObject.Everywhere().Unarranged(), back.Unarranged(), edge.Unarranged(),
+                mark.Unarranged(), text,
             },
         };
         body.rect.sizeDelta = new Vector2(0, ToastHeight);
@@ -100,7 +100,7 @@ internal static class NotificationTemplates
         var body = new SceneObject("Speech")
         {
             parts = { new StackLayout { padding = new Margins(Space.M, Space.S, Space.M, Space.S) }, new SizeFitter { fitsWidth = true } },
-            children = { Loose(PanelParts.Fill(KitColors.White, Round.Card).sceneObject.Everywhere()), text },
+            children = { PanelParts.Fill(KitColors.White, Round.Card).sceneObject.Everywhere().Unarranged(), text },
         };
         var view = new ArenaAgentNotificationView { alphaAnimation = ToastAlpha, posYAnimation = Still, duration = SpeechSeconds };
         return Build(view, body, text);
@@ -111,11 +111,5 @@ internal static class NotificationTemplates
         var group = new CanvasGroup { catchesTouches = false };
         (view.animatedRoot, view.canvasGroup, view.label) = (body.rect, group, text);
         return new SceneObject { parts = { view, group }, children = { body } };
-    }
-
-    private static SceneObject Loose(SceneObject thing)
-    {
-        thing.Add(new LayoutElement { isIgnored = true });
-        return thing;
     }
 }

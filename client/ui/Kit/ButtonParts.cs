@@ -27,6 +27,44 @@ public static class ButtonParts
         return button;
     }
 
+    /// <summary>Shows a sign beside its text.</summary>
+    public static TarvexIconAndTextButton IconAndTextButton(Sign sign, ButtonKind kind = ButtonKind.First)
+    {
+        var back = PanelParts.Fill(Rgba.White, Round.Card);
+        back.isTouchable = true;
+        var icon = PanelParts.Sign(sign, KitColors.White);
+        icon.rect.sizeDelta = new Vector2(34);
+        var button = new TarvexIconAndTextButton
+        {
+            back = back, label = PanelParts.Text(Ink.Strong, fit: TextFit.Free), icon = icon, contentRoot = back.sceneObject, hasScale = true,
+            enabledLook = EnabledLook(kind), pressedLook = PressedLook(), disabledLook = DisabledLook(),
+        };
+        back.sceneObject.Add(new StackLayout
+        {
+            isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+        });
+        back.sceneObject.children.Add(icon);
+        back.sceneObject.children.Add(button.label);
+        _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
+        return button;
+    }
+
+    /// <summary>For what everybody knows by its sign: close, back, settings. It needs no presenter.</summary>
+    public static TarvexButton IconButton(Sign sign, ButtonKind kind = ButtonKind.Second)
+    {
+        var (enabled, pressed, disabled) = (EnabledLook(kind), PressedLook(), DisabledLook());
+        var (back, icon) = (PanelParts.Picture("button", enabled.back), PanelParts.Sign(sign, enabled.body));
+        back.isTouchable = true;
+        back.sceneObject.children.Add(icon.sceneObject.Hanging(new Vector2(0.5f), new Vector2(34), new Vector2(0, KitSprites.ButtonEdge / 2)));
+        var button = new PaintableButton
+        {
+            contentRoot = back.sceneObject, hasScale = true,
+            paintableElements = { new([back], enabled.back, disabled.back, pressed.back), new([icon], enabled.body, disabled.body, pressed.body) },
+        };
+        _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
+        return button;
+    }
+
     /// <summary>Shows a price, and a word if the picture beside it does not tell.</summary>
     public static TarvexPriceButton PriceButton()
     {

@@ -10,6 +10,7 @@ namespace TarvexLib.Kit;
 public static class PanelParts
 {
     private const float MedalSize = 116;
+    private const float BadgeHeight = 36;
 
     public static TextLabel Text(Ink ink, TextAlign align = TextAlign.Left, string text = "", TextFit fit = TextFit.OneLine)
     {
@@ -51,6 +52,31 @@ public static class PanelParts
     }
 
     public static Image Sign(Sign sign, Rgba color) => Picture(sign.ToString(), color);
+
+    public static Seam Seam()
+    {
+        var seam = new Seam { color = ColorProvider.Get(Colors.Default.Ashe) };
+        _ = new SceneObject("Seam") { parts = { seam } };
+        return seam;
+    }
+
+    /// <summary>A cloth label. It is as wide as what lies on it.</summary>
+    public static SceneObject Badge(Rgba color, params ReadOnlySpan<Component> parts)
+    {
+        var badge = new SceneObject("Badge")
+        {
+            parts =
+            {
+                new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(12, 0, 12, 0) },
+                new SizeFitter { fitsWidth = true, fitsHeight = false }, new LayoutElement { preferredHeight = BadgeHeight },
+            },
+            children = { Fill(color, Round.Small).sceneObject.Everywhere().Unarranged() },
+        };
+        foreach (var part in parts)
+            badge.children.Add(part);
+        badge.rect.sizeDelta = new Vector2(0, BadgeHeight);
+        return badge;
+    }
 
     /// <summary>What a popup lies on. It stops touches.</summary>
     public static SceneObject Panel()

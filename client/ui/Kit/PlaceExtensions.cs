@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace TarvexLib.Kit;
 
@@ -22,6 +23,13 @@ public static class PlaceExtensions
     public static SceneObject Everywhere(this SceneObject thing, float margin = 0)
     {
         thing.rect.Fill(margin, margin, margin, margin);
+        return thing;
+    }
+
+    /// <summary>Lets it lie where it says, also in an object that arranges its children.</summary>
+    public static SceneObject Unarranged(this SceneObject thing)
+    {
+        thing.Add(new LayoutElement { isIgnored = true });
         return thing;
     }
 

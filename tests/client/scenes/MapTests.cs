@@ -23,6 +23,8 @@ public sealed class MapTests : IDisposable
         Assert.That(shown, Is.EqualTo(_game.core.world.userPins.Where(pin => pin.visible is not null).Select(pin => pin.id)));
 
         Tap(SmallWorld.HomePin);
+        _game.RunUntil(() => _game.flow.popup.IsOpened<PinPopupPresenter>());
+        _game.Press(_game.flow.popup.GetOpened<PinPopupPresenter>()!.enterButton);
         _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
         Assert.That(_game.core.world.me.pin!.id, Is.EqualTo(SmallWorld.HomePin));
         Assert.That(_game.log.errors, Is.Empty);

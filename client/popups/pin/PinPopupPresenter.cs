@@ -1,0 +1,186 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+public interface IPinPopupView : ITarvexView
+{
+    void OnTimerUpdate();
+    void OnMatchTimersUpdate();
+}
+
+/// <summary>Tells what waits at a place, and leads there unless a rule says no.</summary>
+public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
+{
+    private const int MatchCount = 3;
+    private const byte Stage = 1;
+    private const string Unknown = "...";
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly ITarvexPinInfoEntity _pin;
+    private IReadOnlyList<IMatchInfo> _matches = [];
+    private bool _isMatchesLoading;
+
+    /// <summary>Until then the place stays as it is.</summary>
+    private Tick? _expireTick;
+
+    public PinPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexPinInfoEntity pin) : base(flow.soundManager, flow.rps)
+    {
+        (_core, _flow, _pin) = (core, flow, pin);
+        enterButton = new TarvexTextButtonPresenter(flow.rps);
+        LoadLocations().Forget();
+    }
+
+    public TarvexTextButtonPresenter enterButton { get; }
+
+    public string signName => _pin.icon?.name ?? Const.Sprites.MapHome;
+    public string locNameLabel { get; private set; } = "";
+    public string locDescLabel { get; private set; } = "";
+    public string locImageName => _pin.locIcon?.name ?? Const.Sprites.ImageEventPopup;
+    public bool isPvp => _pin.kind?.val.IsPVP() == true;
+    public bool isPve => _pin.kind?.val.IsPVE() == true;
+    public bool isSafeZone => !isPowerPanelVisible;
+    public bool isPowerPanelVisible => _pin.power is not null;
+
+    /// <summary>What the player has, and what is asked for.</summary>
+    public string powerValueLabel { get; private set; } = "";
+
+    public bool isLootAmountVisible => _pin is { stacks: not null, lootAmount: not null };
+    public uint lootAmount => _pin.lootAmount?.val ?? 0;
+    public bool hasLoot => _pin.stacks?.items.Count > 0;
+    public IEnumerable<ITarvexItemInfoEntity?> loot => _pin.stacks?.items.Select(id => _core.refs.itemInfo[id]) ?? [];
+
+    /// <summary>Why one cannot go there; empty if one can.</summary>
+    public string notifyLabel { get; private set; } = "";
+
+    public bool isTimerVisible { get; private set; }
+    public string timerLabel { get; private set; } = "";
+    public string timerDescLabel => Lang.Tr(isSoloTask ? Terms.UiMapTimerEvent : Terms.UiMapTimerRefresh);
+
+    public bool isMatchPanelVisible => _pin.kind?.val == PinKind.MatchLobby;
+
+    /// <summary>When each of the arenas opens.</summary>
+    public string[] matchTimerLabels { get; } = ["", "", ""];
+
+    public bool isActive => isAttached;
+
+    private ITarvexUserEntity me => _core.world.me;
+    private bool isSoloTask => _pin.kind?.val == PinKind.SoloTask;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        (locNameLabel, locDescLabel) = _pin.GetNameAndDesc();
+        var (mine, asked) = (me.power?.val ?? 0, _pin.power?.val ?? 0);
+        powerValueLabel = $"{mine}/{asked}".Paint(mine < asked ? Colors.Text.Red : Colors.Default.GreenLight);
+        enterButton.SetText(Lang.Tr(Terms.UiMapEnter));
+        Bind(enterButton.onClick, () => OnEnterClicked().Forget());
+        Bind(_flow.rareTick.tickSignal, OnRareTick);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var result = CanEnter();
+        notifyLabel = result == PinExtenions.CanEnterResult.Ok ? "" : result.GetLang(_pin);
+        enterButton.SetVisible(notifyLabel == "");
+    }
+
+    private PinExtenions.CanEnterResult CanEnter() => me.CanEnter(_core.world.userPins[_pin.id]);
+
+    private async Task LoadLocations()
+    {
+        if (isSoloTask)
+        {
+            _expireTick = _core.world.tasks.FindOf(_pin)?.solo?.finishTick;
+            return;
+        }
+
+        var locations = await _core.ops.GetLocations(_pin.id, Stage);
+        if (locations.Count > 0)
+            _expireTick = locations[0].expireTick;
+    }
+
+    private void OnRareTick()
+    {
+        UpdateTimer();
+        if (isMatchPanelVisible)
+            UpdateMatchTimers();
+    }
+
+    private void UpdateTimer()
+    {
+        // Other places do not change.
+        if (_expireTick is not { } expireTick || !(isPvp || isPve || isSoloTask))
+            return;
+
+        var ticks = expireTick - _core.time.serverTick;
+        (timerLabel, isTimerVisible) = (TimeHelper.FormatTimeSpan(ticks), ticks > 0);
+        if (isSoloTask && ticks < 1 && me.pin?.id != _pin.id)
+            Hide();
+        else
+            (_view as IPinPopupView)?.OnTimerUpdate();
+    }
+
+    private void UpdateMatchTimers()
+    {
+        for (var i = 0; i < MatchCount; i++)
+        {
+            var ticks = _matches.Count < MatchCount ? 0 : _matches[i].startTick - _core.time.serverTick;
+            matchTimerLabels[i] = ticks > 0 ? TimeHelper.FormatTimeSpan(ticks) : Unknown;
+        }
+
+        if (matchTimerLabels.Contains(Unknown))
+            UpdateMatches().Forget();
+        (_view as IPinPopupView)?.OnMatchTimersUpdate();
+    }
+
+    private async Task UpdateMatches()
+    {
+        if (_isMatchesLoading)
+            return;
+
+        _isMatchesLoading = true;
+        try
+        {
+            var matches = await _core.ops.GetMatches();
+            _matches = [.. matches.OrderBy(match => _core.refs.matchInfo[match.id]?.limits?.tier ?? 0)];
+        }
+        finally
+        {
+            _isMatchesLoading = false;
+        }
+    }
+
+    private async Task OnEnterClicked()
+    {
+        PlayClickSound();
+        if (CanEnter() is not PinExtenions.CanEnterResult.Ok and var refusal)
+        {
+            ShowNotify(refusal.GetLang(_pin));
+            return;
+        }
+
+        if (!await ShowSoloTaskLeaveWarning())
+            return;
+
+        var result = await enterButton.Run(() => _core.ops.Enter(_pin.id, Stage, Guid.Empty));
+        if (result != EnterResult.Ok)
+            ShowNotify(result.GetLang());
+    }
+
+    /// <summary>An event that the player leaves goes on without them.</summary>
+    private async Task<bool> ShowSoloTaskLeaveWarning()
+    {
+        var isRunning = _core.refs.pinInfo[me.pin?.id ?? 0] is { } current && current.id != _pin.id
+            && _core.world.tasks.FindOf(current) is { solo: { } solo } task && solo.finishTick - _core.time.serverTick >= 0 && !task.IsCompleted();
+        return !isRunning || await _flow.popupFactory.ShowConfirm(
+            Lang.Tr(Terms.UiEventLeave), Lang.Tr(Terms.UiEventLeaveDesc), Lang.Tr(Terms.UiEventLeaveLeaveBtn), Terms.UiEventLeaveStayBtn);
+    }
+
+    private void ShowNotify(string text) =>
+        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos()));
+}

@@ -1,0 +1,227 @@
+using System.Numerics;
+using Ostrel;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopupView, INotifyAreaView
+{
+    private const int Dots = 20;
+    private const int MatchCount = 3;
+    private const float FactsWidth = 512;
+    private const float PictureHeight = 384;
+    private static readonly Vector2 Size = new(1240, 760);
+    private static readonly Ink BadgeInk = Ink.SmallStrong with { color = KitColors.Black };
+
+    private QzInject.Lazy<TarvexAppView> _lazyView;
+    private Rect _factsArea;
+    private Rect _descArea;
+
+    public required Image sign { get; init; }
+    public required TextLabel locNameLabel { get; init; }
+    public required TextLabel locDescLabel { get; init; }
+    public required Image locImage { get; init; }
+
+    /// <summary>What always says the same, with its term.</summary>
+    public required IReadOnlyList<(TextLabel label, string term)> captions { get; init; }
+
+    public required SceneObject pvpRoot { get; init; }
+    public required SceneObject pveRoot { get; init; }
+    public required SceneObject safeZoneRoot { get; init; }
+    public required SceneObject infoRoot { get; init; }
+    public required SceneObject powerRoot { get; init; }
+    public required TextLabel powerValueLabel { get; init; }
+    public required SceneObject lootAmountRoot { get; init; }
+    public required Image[] lootAmountDots { get; init; }
+    public required SceneObject slots { get; init; }
+    public required SceneObject timerRoot { get; init; }
+    public required TextLabel timerDescLabel { get; init; }
+    public required TextLabel timerLabel { get; init; }
+    public required SceneObject matchRoot { get; init; }
+    public required TextLabel[] matchTimerLabels { get; init; }
+    public required SceneObject notifyRoot { get; init; }
+    public required TextLabel notifyLabel { get; init; }
+    public required TarvexTextButton enterButton { get; init; }
+
+    public static SceneObject Build()
+    {
+        var window = new Window(Size, Sign.Map);
+        var captions = new List<(TextLabel label, string term)>();
+        var (clock, timerDesc, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), OnBadge(), OnBadge());
+        clock.rect.sizeDelta = new Vector2(24);
+        var view = new PinPopupView
+        {
+            closeButton = window.closeButton, sign = window.sign, locNameLabel = window.title, locDescLabel = PanelParts.Paragraph(Ink.Body),
+            locImage = PanelParts.Picture(Const.Sprites.ImageEventPopup, KitColors.White), captions = captions,
+            pvpRoot = Flag(Terms.UiMapPvp, Colors.Default.Pink), pveRoot = Flag(Terms.UiMapPve, Colors.Default.Orange),
+            safeZoneRoot = Flag(Terms.UiMapSafeZone, Colors.Rare.Second),
+            infoRoot = new SceneObject("Facts"), powerRoot = new SceneObject("Power"), powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
+            lootAmountRoot = new SceneObject("Loot amount"),
+            lootAmountDots = [.. Enumerable.Range(0, Dots).Select(_ => PanelParts.Picture("circle", KitColors.White))],
+            slots = new SceneObject("Loot") { parts = { new GridLayout { spacing = Space.S } } },
+            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc, timerLabel = timer,
+            matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, MatchCount).Select(_ => Time())],
+            notifyRoot = new SceneObject("Refusal"), notifyLabel = PanelParts.Text(Ink.Strong), enterButton = ButtonParts.TextButton(),
+        };
+        view.powerValueLabel.hasTags = true;
+
+        var rest = window.content;
+        var bottom = rest.CutBottom(88, Space.L);
+        window.root.Add(view);
+        window.root.children.Add(view.enterButton.sceneObject.At(bottom));
+        window.root.children.Add(Card(view.notifyRoot, Sign.Lock, Colors.Default.GreyLight, bottom, view.notifyLabel));
+
+        var facts = rest.CutRight(FactsWidth, Space.Xl);
+        (view._factsArea, view._descArea) = (facts, rest with { y = rest.y + PictureHeight + Space.M, height = rest.height - PictureHeight - Space.M });
+        view.BuildPlace(window.root, rest);
+        window.root.children.Add(view.infoRoot.At(facts));
+        window.root.children.Add(view.matchRoot.At(facts));
+        facts = new Rect(0, 0, facts.width, facts.height);
+        view.BuildFacts(facts, Caption);
+        view.BuildMatches(facts, Caption);
+        return window.root;
+
+        TextLabel Caption(Ink ink, string term)
+        {
+            var label = PanelParts.Text(ink);
+            captions.Add((label, term));
+            return label;
+        }
+
+        SceneObject Flag(string term, string color)
+        {
+            var label = OnBadge();
+            captions.Add((label, term));
+            return PanelParts.Badge(ColorProvider.Get(color), label);
+        }
+    }
+
+    public Vector3 GetNotifyPos(Enum? notifyType) => enterButton.transform.position;
+
+    public override void OnChanged()
+    {
+        notifyRoot.SetActive(_presenter.notifyLabel != "");
+        notifyLabel.text = _presenter.notifyLabel;
+        OnTimerUpdate();
+        OnMatchTimersUpdate();
+    }
+
+    public void OnTimerUpdate()
+    {
+        timerRoot.SetActive(_presenter.isTimerVisible);
+        timerLabel.text = _presenter.timerLabel;
+    }
+
+    public void OnMatchTimersUpdate()
+    {
+        foreach (var (i, label) in matchTimerLabels.Index())
+            label.text = _presenter.matchTimerLabels[i];
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        var sprites = _lazyView.instance!.sprites;
+        sign.sprite = sprites.Get(_presenter.signName);
+        locImage.sprite = sprites.Get(_presenter.locImageName);
+        (locNameLabel.text, locDescLabel.text) = (_presenter.locNameLabel, _presenter.locDescLabel);
+        foreach (var (label, term) in captions)
+            label.text = Lang.Tr(term);
+        pvpRoot.SetActive(_presenter.isPvp);
+        pveRoot.SetActive(_presenter.isPve);
+        safeZoneRoot.SetActive(_presenter.isSafeZone);
+        powerRoot.SetActive(_presenter.isPowerPanelVisible);
+        powerValueLabel.text = _presenter.powerValueLabel;
+        timerDescLabel.text = _presenter.timerDescLabel;
+        infoRoot.SetActive(!_presenter.isMatchPanelVisible);
+        matchRoot.SetActive(_presenter.isMatchPanelVisible);
+        lootAmountRoot.SetActive(_presenter.isLootAmountVisible);
+        lootAmountDots.FillItemBar(
+            (int)_presenter.lootAmount, Dots, ColorProvider.Get(Colors.Default.GreenLight), ColorProvider.Get(Colors.Default.Ashe));
+        ShowLoot();
+
+        // Peaceful places have nothing else to tell.
+        var isAlone = !_presenter.hasLoot && !_presenter.isPowerPanelVisible && !_presenter.isMatchPanelVisible;
+        locDescLabel.sceneObject.At(isAlone ? _factsArea : _descArea);
+        Bind(enterButton, _presenter.enterButton);
+    }
+
+    private static TextLabel OnBadge() => PanelParts.Text(BadgeInk, fit: TextFit.Free);
+
+    private static SceneObject Badges(params ReadOnlySpan<SceneObject> badges)
+    {
+        var row = new SceneObject("Badges") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S } } };
+        foreach (var badge in badges)
+            row.children.Add(badge);
+        return row;
+    }
+
+    private static TextLabel Time() => PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.Orange) }, TextAlign.Right);
+
+    private static SceneObject Card(SceneObject card, Sign sign, string color, Rect place, params ReadOnlySpan<TextLabel> texts)
+    {
+        var area = new Rect(0, 0, place.width, place.height).Inset(Space.L, 0);
+        card.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere());
+        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.At(Rect.Around(area.CutLeft(40, Space.M).center, 36, 36)));
+        foreach (var text in texts)
+            card.children.Add(text.sceneObject.At(area));
+        return card.At(place);
+    }
+
+    private void BuildPlace(SceneObject window, Rect area)
+    {
+        var picture = area.CutTop(PictureHeight, Space.M);
+        window.children.Add(locImage.sceneObject.At(picture.Inset(1, 1)));
+        window.children.Add(PanelParts.Picture($"corners{Round.Card}", ColorProvider.Get(Colors.Default.GreyDark)).sceneObject.At(picture));
+        window.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Card).sceneObject.At(picture));
+        var badges = picture.Inset(Space.M, Space.M);
+        window.children.Add(Badges(pvpRoot, pveRoot, safeZoneRoot).At(badges with { height = 36 }));
+        window.children.Add(Badges(timerRoot).At(badges.CutBottom(36)));
+        window.children.Add(locDescLabel);
+    }
+
+    /// <summary>What one needs there, and what one gets.</summary>
+    private void BuildFacts(Rect area, Func<Ink, string, TextLabel> caption)
+    {
+        const float dot = 16;
+
+        var row = new Rect(0, 0, area.width, 72).Inset(Space.L, 0);
+        powerRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.Everywhere());
+        powerRoot.children.Add(powerValueLabel.sceneObject.At(row.CutRight(140)));
+        powerRoot.children.Add(caption(Ink.Strong, Terms.UiMapPower).sceneObject.At(row));
+        infoRoot.children.Add(powerRoot.At(area.CutTop(72, Space.L)));
+
+        row = new Rect(0, 0, area.width, 64);
+        lootAmountRoot.children.Add(caption(Ink.Heading, Terms.UiMapItemAmount).sceneObject.At(row.CutTop(40, Space.S)));
+        foreach (var (i, image) in lootAmountDots.Index())
+            lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(dot), Space.S)));
+        infoRoot.children.Add(lootAmountRoot.At(area.CutTop(64, Space.M)));
+        infoRoot.children.Add(slots.At(area));
+    }
+
+    private void BuildMatches(Rect area, Func<Ink, string, TextLabel> caption)
+    {
+        string[] names = [Terms.UiMatchRegisterCardArena1, Terms.UiMatchRegisterCardArena2, Terms.UiMatchRegisterCardArena3];
+        foreach (var (name, label) in names.Zip(matchTimerLabels))
+            matchRoot.children.Add(Card(
+                new SceneObject("Match"), Sign.Trophy, Colors.Default.Orange, area.CutTop(72, Space.S), caption(Ink.Body, name), label));
+    }
+
+    private void ShowLoot()
+    {
+        var items = _presenter.loot.ToArray();
+        while (slots.children.count < items.Length)
+            ItemPicture.template.Create(slots.transform);
+        for (var i = 0; i < slots.children.count; i++)
+        {
+            slots.children[i].SetActive(i < items.Length);
+            if (i < items.Length)
+                slots.children[i].Get<ItemPicture>()!.Show(items[i], 0, 0);
+        }
+    }
+}
