@@ -53,6 +53,8 @@ public static class PopupExtensions
 
     public static Task ShowPin(this PopupFactory factory, ITarvexPinInfoEntity pin) => factory.popup.ShowPopupAsync(factory.Pin(pin));
 
+    public static Task ShowSettings(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Settings());
+
     /// <summary>Ends with the key of the region that the player chose.</summary>
     public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>
         factory.popup.ShowPopup(factory.Server(authApi));

@@ -47,6 +47,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 
+    public SettingsPopupPresenter Settings() => new(core, flow);
+
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);
 
     /// <summary>Tells once that nothing is sold at the moment.</summary>

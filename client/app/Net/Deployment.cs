@@ -35,6 +35,14 @@ public sealed record Deployment
     public string storeUrl { get; init; } = "";
     public string newsUrl { get; init; } = "";
     public string russianNewsUrl { get; init; } = "";
+    public string termsUrl { get; init; } = "";
+    public string discordUrl { get; init; } = "";
+    public string facebookUrl { get; init; } = "";
+    public string twitterUrl { get; init; } = "";
+    public string instagramUrl { get; init; } = "";
+
+    /// <summary>A mail link to whoever helps players.</summary>
+    public string helpUrl { get; init; } = "";
 
     /// <returns>None, with a line in the log, if the file says something that we cannot use.</returns>
     public static Deployment? TryRead(string file, IQzLogger logger)

@@ -32,7 +32,8 @@ public class FakePlatformController(IQzLogger logger) : PlatformController(logge
     public override void OpenUrl(string url)
     {
         // Texts can hold links, so nothing else may start a program.
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps)
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address)
+            && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto))
             Process.Start(new ProcessStartInfo(url) { UseShellExecute = true })?.Dispose();
     }
 

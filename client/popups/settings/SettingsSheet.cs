@@ -1,0 +1,16 @@
+using Game.Gallery;
+using Vessel.Gallery;
+using Vessel.Scene;
+
+namespace Game;
+
+internal static class SettingsSheet
+{
+    [GalleryEntry("popup_settings")]
+    private static void ShowSettings(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        game.me.SetAuth(Guid.Parse("7f3a0192-54c1-4d0e-9a55-0fe1c4b2a8d7"), default);
+        ((SoundManager)game.flow.soundManager).SetVolumes();
+        game.flow.popupFactory.ShowSettings().Forget();
+    });
+}
