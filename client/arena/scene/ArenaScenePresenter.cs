@@ -27,10 +27,12 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         var field = core.world.GetCurrentFieldSpace() ?? throw new InvalidOperationException("The player is in no location.");
         var agent = field[me.location!.agentId] ?? throw new InvalidOperationException("The player has no agent in the location.");
         arenaWorld = new ArenaWorld(field, agent, _observer);
+        buttonsMenu = new HudMenuPresenter(this, core, flow);
         musicName = FindPin()?.music?.name ?? "";
     }
 
     public ArenaWorld arenaWorld { get; }
+    public HudMenuPresenter buttonsMenu { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

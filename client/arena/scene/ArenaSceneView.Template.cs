@@ -1,4 +1,5 @@
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Audio;
 using Vessel.Maths;
 using Vessel.Render;
@@ -24,8 +25,13 @@ public sealed partial class ArenaSceneView
             lightmapPainter = new LightmapPainter(),
         };
 
+        // The minimap has the corner.
+        const float menuPlace = 334;
+        var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var view = new ArenaSceneView
         {
+            hudGroup = hudGroup,
+            buttonsMenu = HudMenuView.Build(hudGroup, menuPlace),
             cameraConfig = rig,
             weather = weather,
             audioListener = listener,
@@ -56,7 +62,7 @@ public sealed partial class ArenaSceneView
                 new SceneObject("Nicks") { parts = { view.nickCanvas } },
                 new SceneObject("Match") { parts = { view.matchCanvas } },
                 new SceneObject("Under the HUD") { parts = { view.underHudCanvas } },
-                new SceneObject("HUD") { parts = { view.hudCanvas } },
+                new SceneObject("HUD") { parts = { view.hudCanvas }, children = { hudGroup.sceneObject, view.buttonsMenu } },
                 new SceneObject("Dialog") { parts = { view.dialogCanvas } },
                 new SceneObject("Notifications") { parts = { view.notificationCanvas }, children = { notifyPoint } },
                 new SceneObject("Blockout") { parts = { view.blockoutCanvas } },

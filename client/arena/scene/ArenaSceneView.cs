@@ -27,6 +27,11 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
 
     public required Canvas underHudCanvas { get; init; }
     public required Canvas hudCanvas { get; init; }
+
+    /// <summary>All of the HUD that makes room for the menu.</summary>
+    public required CanvasGroup hudGroup { get; init; }
+
+    public required HudMenuView buttonsMenu { get; init; }
     public required Canvas matchCanvas { get; init; }
     public required Canvas nickCanvas { get; init; }
     public required Canvas dialogCanvas { get; init; }
@@ -78,6 +83,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     protected override void OnAttached()
     {
         base.OnAttached();
+        Bind(buttonsMenu, _presenter.buttonsMenu);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

@@ -11,7 +11,7 @@ public interface IMapView : ITarvexView
 }
 
 /// <summary>Lets the player choose where to go.</summary>
-public sealed class MapScenePresenter : ScenePresenter<IMapView>
+public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationOwner
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -22,6 +22,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     {
         (_core, _flow) = (core, flow);
         _mapPopupsController = new MapPopupsController(flow.popupFactory);
+        buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -39,6 +40,8 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
 
     public MapWorld mapWorld { get; }
     public MapControllerPresenter mapControllerPresenter { get; }
+    public HudMenuPresenter buttonsMenuPresenter { get; }
+    public bool isActive => isAttached;
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>
     public List<PinButtonPresenter> pinPresenters { get; } = [];

@@ -41,14 +41,17 @@ public sealed partial class MapSceneView
             screenInput = touchArea.Add(new TouchController { root = touchArea.rect }), mapCam = mapCam.Get<Camera>()!, mapCamRoot = mapCamRoot.transform,
             countryCam = countryCam.Get<Camera>()!,
         };
+        var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var view = new MapSceneView
         {
             pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller, weather = weather,
             audioListener = listener, timerLabel = PanelParts.Text(Ink.Strong), currentLocationLabel = PanelParts.Text(Ink.Small),
             currentLocationValueLabel = PanelParts.Text(Ink.Strong), backButton = new TarvexButton(), backRoot = new SceneObject("Back"),
             pinButtonCanvas = new Canvas { planeDistance = Const.CanvasDistance.MapPinPlaneDistance, order = Const.OrderInLayer.MapPinOrder },
-            uiCanvasGroup = uiGroup,
+            uiCanvasGroup = uiGroup, buttonsMenu = HudMenuView.Build(buttonsGroup),
         };
+        buttonsGroup.sceneObject.children.Add(BuildTime(view));
+        buttonsGroup.sceneObject.children.Add(BuildBack(view));
         var country = new SceneObject("Country");
         country.AddScenery(Country.Build());
         return new SceneObject
@@ -68,7 +71,7 @@ public sealed partial class MapSceneView
                 new SceneObject("HUD")
                 {
                     parts = { new Canvas { planeDistance = Const.CanvasDistance.MapUIPlaneDistance, order = Const.OrderInLayer.MapUIOrder }, uiGroup },
-                    children = { BuildTime(view), BuildBack(view) },
+                    children = { buttonsGroup.sceneObject, view.buttonsMenu },
                 },
             },
         };

@@ -34,6 +34,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required SceneObject backRoot { get; init; }
     public required Canvas pinButtonCanvas { get; init; }
     public required CanvasGroup uiCanvasGroup { get; init; }
+    public required HudMenuView buttonsMenu { get; init; }
 
     // All canvases know their places from the start.
     public void Init(Camera uiCamera) => weather.Apply();
@@ -83,6 +84,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         }
 
         Bind(mapControllerView, _presenter.mapControllerPresenter);
+        Bind(buttonsMenu, _presenter.buttonsMenuPresenter);
         backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }

@@ -7,11 +7,12 @@ namespace Game;
 
 internal static class MapSheet
 {
-    [GalleryEntry("scene_map")]
-    private static void ShowMap(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    [GalleryEntry("scene_map", false), GalleryEntry("hud_menu", true)]
+    private static void ShowMap(GalleryStage stage, bool isMenuOpened) => GalleryGame.Open(stage, game =>
     {
         var core = game.core;
         game.me.SetName("Mira");
+        game.me.SetGrowth(400, 2);
         game.me.SetPin(1, PinOwner.Local);
         foreach (var pin in core.refs.pinInfo)
             ((PinSpace)core.world.userPins).EnsureEntity(pin.id).SetVisible();
@@ -20,6 +21,9 @@ internal static class MapSheet
         friends.EnsureEntity(1).SetUser(Guid.NewGuid(), default, "Bruno", 7).SetOnline(11);
         friends.EnsureEntity(2).SetUser(Guid.NewGuid(), default, "Lena", 9).SetOnline(11);
         friends.EnsureEntity(3).SetUser(Guid.NewGuid(), default, "Wool", 3).SetOnline(2);
-        game.ShowScene(Const.FetchablesAssets.Scenes.MapScene, new MapScenePresenter(core, game.flow));
+        var map = new MapScenePresenter(core, game.flow);
+        game.ShowScene(Const.FetchablesAssets.Scenes.MapScene, map);
+        if (isMenuOpened)
+            map.buttonsMenuPresenter.OnOpenClicked();
     });
 }

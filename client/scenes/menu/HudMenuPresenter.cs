@@ -1,0 +1,109 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Where the menu's messages appear.</summary>
+public enum HudMenuButtonNotify
+{
+    Cars = 1,
+    Pets = 2,
+}
+
+/// <summary>The panel of large buttons that slides in over the map and over locations, and says who the player is.</summary>
+/// <param name="owner">The scene.</param>
+public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
+{
+    public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
+    public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
+    public TarvexMenuHudButtonPresenter carsButton { get; } = new(flow.rps);
+    public TarvexMenuHudButtonPresenter petsButton { get; } = new(flow.rps);
+
+    public string nickLabel { get; private set; } = "";
+    public string gangLabel { get; private set; } = "";
+    public string levelLabel { get; private set; } = "";
+    public string expLabel { get; private set; } = "";
+    public string levelValueLabel { get; private set; } = "";
+
+    /// <summary>Since the level began, and what the next one takes.</summary>
+    public string expValueLabel { get; private set; } = "";
+
+    public bool isOpened { get; private set; }
+
+    public void OnOpenClicked() => Open(true);
+
+    public void OnCloseClicked() => Open(false);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(flow.lang.langChangedSignal, SetDirty);
+        BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes());
+        BindPopup(settingsButton, () => flow.popupFactory.ShowSettings());
+        Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
+        Bind(petsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Pets));
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        isOpened = false;
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var me = core.world.me;
+        carsButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        petsButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        patchnotesButton.SetText(Lang.Tr(Terms.UiPatchnote, [flow.platform.appVersion]));
+        settingsButton.SetText(Lang.Tr(Terms.UiSettings));
+        carsButton.SetText(Lang.Tr(Terms.UiHudMenuCar));
+        petsButton.SetText(Lang.Tr(Terms.UiHudMenuPets));
+
+        nickLabel = me.name?.nick ?? "";
+        gangLabel = me.clan is null ? $"<{Lang.Tr(Terms.UiDeathNoClan)}>" : Lang.Tr(core.world.clan.entity.nameComp?.nick ?? "");
+        (levelLabel, expLabel) = (Lang.Tr(Terms.UiLevel), Lang.Tr(Terms.UiTasksExp));
+        levelValueLabel = (me.growth?.level ?? 0).ToPooledString();
+        expValueLabel = DescribeExperience(me.growth);
+    }
+
+    private string DescribeExperience(ITarvexUserGrowth? growth)
+    {
+        if (growth is null || core.refs.levelInfo[growth.level]?.level is not { } level)
+            return "0";
+
+        var gathered = (growth.xp - level.xp).ToStringWithSeparatedThousandths();
+        return core.refs.levelInfo[growth.level + 1]?.level is { } next
+            ? $"{gathered} / {(next.xp - level.xp).ToStringWithSeparatedThousandths()}"
+            : gathered;
+    }
+
+    private void Open(bool isOpened)
+    {
+        Click();
+        this.isOpened = isOpened;
+        SetDirty();
+    }
+
+    private void Click()
+    {
+        flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        flow.soundManager.Play(SoundName.UiClick);
+    }
+
+    private void BindPopup(TarvexMenuHudButtonPresenter button, Func<Task> show) => Bind(button.onClick, () =>
+    {
+        show().Forget();
+        Open(false);
+    });
+
+    private void ShowComingSoon(HudMenuButtonNotify button)
+    {
+        flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        flow.notificationManager.Show(
+            owner, NotificationType.NotifyWarning, new NotifyInfo(Lang.Tr(Terms.UiHudMenuCommingSoon), this.GetNotifyPos(button)));
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
+{
+    private const float SlideTime = 0.2f;
+    private const float Width = 412;
+    private const float RowHeight = 72;
+
+    private float _openShare;
+
+    public required TarvexButton menuButton { get; init; }
+    public required TarvexButton backButton { get; init; }
+
+    /// <summary>All of the screen beside the panel.</summary>
+    public required TarvexButton leftBackButton { get; init; }
+
+    public required TextLabel nickLabel { get; init; }
+    public required TextLabel gangLabel { get; init; }
+    public required TextLabel levelLabel { get; init; }
+    public required TextLabel levelValueLabel { get; init; }
+    public required TextLabel expLabel { get; init; }
+    public required TextLabel expValueLabel { get; init; }
+    public required TarvexMenuHudButton patchnotesButton { get; init; }
+    public required TarvexMenuHudButton settingsButton { get; init; }
+    public required TarvexMenuHudButton carsButton { get; init; }
+    public required TarvexMenuHudButton petsButton { get; init; }
+    public required RectTransform panel { get; init; }
+
+    /// <summary>The rest of the HUD, which makes room.</summary>
+    public required CanvasGroup hudCanvas { get; init; }
+
+    /// <param name="right">How far the button that opens the menu is from the screen's right edge.</param>
+    public static HudMenuView Build(CanvasGroup hudCanvas, float right = Space.Screen)
+    {
+        var shade = PanelParts.Fill(default);
+        shade.isTouchable = true;
+        var panel = PanelParts.Panel();
+        var view = new HudMenuView
+        {
+            menuButton = ButtonParts.IconButton(Sign.Menu), backButton = ButtonParts.IconButton(Sign.Next), leftBackButton = new TarvexButton(),
+            nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
+            levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
+            expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
+            patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
+            petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
+        };
+
+        var rest = new Rect(0, 0, Width, 1080).Inset(Space.L, Space.M);
+        var head = rest.CutTop(80, Space.M);
+        panel.children.Add(view.backButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
+        panel.children.Add(view.nickLabel.sceneObject.At(head.CutTop(48)));
+        panel.children.Add(view.gangLabel.sceneObject.At(head));
+        panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
+        AddValue(rest.CutTop(36, Space.Xs), view.levelLabel, view.levelValueLabel);
+        AddValue(rest.CutTop(36, Space.L), view.expLabel, view.expValueLabel);
+        foreach (var row in new[] { view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
+            panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
+
+        shade.sceneObject.Add(view.leftBackButton);
+        (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
+        panel.rect.sizeDelta = new Vector2(Width, -2 * Space.Screen);
+        hudCanvas.sceneObject.children.Add(view.menuButton.sceneObject.Hanging(
+            Vector2.One, new Vector2(80), new Vector2(-right, -Space.Screen)));
+        _ = new SceneObject("Menu") { parts = { view }, children = { shade.sceneObject.Everywhere(), panel } }.Everywhere();
+        return view;
+
+        void AddValue(Rect row, TextLabel label, TextLabel value)
+        {
+            panel.children.Add(label.sceneObject.At(row.CutLeft(150, Space.S)));
+            panel.children.Add(value.sceneObject.At(row));
+        }
+    }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) =>
+        (notifyType is HudMenuButtonNotify.Pets ? petsButton : carsButton).transform.position;
+
+    public override void OnChanged()
+    {
+        nickLabel.text = _presenter.nickLabel;
+        gangLabel.text = _presenter.gangLabel;
+        levelLabel.text = _presenter.levelLabel;
+        expLabel.text = _presenter.expLabel;
+        levelValueLabel.text = _presenter.levelValueLabel;
+        expValueLabel.text = _presenter.expValueLabel;
+        leftBackButton.sceneObject.SetActive(_presenter.isOpened);
+        hudCanvas.catchesTouches = hudCanvas.isInteractable = !_presenter.isOpened;
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Slide(0);
+        Bind(menuButton.onClick, _presenter.OnOpenClicked);
+        Bind(backButton.onClick, _presenter.OnCloseClicked);
+        Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
+        Bind(patchnotesButton, _presenter.patchnotesButton);
+        Bind(settingsButton, _presenter.settingsButton);
+        Bind(carsButton, _presenter.carsButton);
+        Bind(petsButton, _presenter.petsButton);
+    }
+
+    protected override void OnUpdate()
+    {
+        var goal = _presenter?.isOpened == true ? 1 : 0;
+        if (_openShare != goal)
+            Slide(Math.Clamp(_openShare + (goal - 0.5f) * 2 * Time.unscaledDeltaTime / SlideTime, 0, 1));
+    }
+
+    private static TarvexMenuHudButton BuildRow(Sign sign)
+    {
+        var (back, group) = (PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot), new CanvasGroup());
+        back.isTouchable = true;
+        var row = new TarvexMenuHudButton
+        {
+            canvasGroup = group, label = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.GreyLight) }),
+            contentRoot = back.sceneObject, hasScale = true,
+        };
+        var place = new Rect(0, 0, Width - 2 * Space.L, RowHeight).Inset(Space.M, 0);
+        back.sceneObject.children.Add(PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(
+            Rect.Around(place.CutLeft(32, Space.M).center, 32, 32)));
+        back.sceneObject.children.Add(row.label.sceneObject.At(place));
+        _ = new SceneObject("Row") { parts = { row, group }, children = { back.sceneObject.Everywhere() } };
+        return row;
+    }
+
+    private void Slide(float openShare)
+    {
+        _openShare = openShare;
+        var rest = (1 - openShare) * (1 - openShare) * (1 - openShare);
+        panel.anchoredPosition = new Vector2(rest * (Width + Space.Screen + KitSprites.ShadowReach) - Space.Screen, 0);
+        panel.sceneObject.SetActive(openShare > 0);
+        hudCanvas.alpha = rest;
+    }
+}

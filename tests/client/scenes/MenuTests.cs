@@ -1,0 +1,65 @@
+using Game.Tests.app;
+using Ostrel;
+using Tarvex.Core;
+
+namespace Game.Tests.scenes;
+
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class MenuTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public MenuTests()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
+    }
+
+    private HudMenuPresenter menu => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).buttonsMenu;
+
+    public void Dispose() => _game.Dispose();
+
+    [Test]
+    public void MenuLeadsToAPopupAndCloses()
+    {
+        menu.OnOpenClicked();
+        _game.Run(ms: 400);
+        menu.settingsButton.OnPointerClick();
+        _game.RunUntil(() => _game.flow.popup.IsOpened<SettingsPopupPresenter>());
+        Assert.That(menu.isOpened, Is.False);
+    }
+
+    [Test]
+    public void ExperienceCountsFromTheStartOfTheLevel()
+    {
+        var levels = _game.core.refs.levelInfo;
+        var (first, last) = (levels[2]!.level!, levels.Last());
+        Assert.That(Describe(2, first.xp + 7), Is.EqualTo($"7 / {levels[3]!.level!.xp - first.xp}"));
+        Assert.That(Describe(last.id, last.level!.xp + 1500), Is.EqualTo("1 500"), "there is nothing above it");
+    }
+
+    [Test]
+    public void CounterCountsTasksThatWait()
+    {
+        var tasks = new TestMap().core.world.tasks;
+        var counter = new TasksCounterPresenter(tasks, new ReactiveSystem(), _game.flow.rps);
+        var badge = CounterView.Build();
+        badge.Attach(counter);
+        _game.Run(ms: 20);
+        Assert.That(badge.counterRoot.isActive, Is.False);
+
+        ((TaskSpace)tasks).EnsureEntity(1).SetUnacked();
+        ((TaskSpace)tasks).EnsureEntity(2);
+        counter.SetDirty();
+        _game.Run(ms: 20);
+        Assert.That((badge.counterRoot.isActive, badge.counterLabel.text), Is.EqualTo((true, "1")));
+    }
+
+    private string Describe(uint level, uint xp)
+    {
+        ((UserEntity)_game.core.world.me).SetGrowth(xp, level);
+        menu.SetDirty();
+        _game.flow.LateUpdate();
+        return menu.expValueLabel;
+    }
+}
