@@ -4,41 +4,58 @@ using Vessel.Ui;
 
 namespace Tarvex.Desktop;
 
-/// <summary>The colour atlas on the graphics card: painted sprites are copied into it, pictures of models are drawn into it.</summary>
-internal sealed unsafe class Atlas
+/// <summary>
+/// The colour atlas on the graphics card: painted sprites are copied into it, pictures of models are drawn into it. The whole would take
+/// 64 MB, so it has only as many rows as are in use.
+/// </summary>
+internal sealed unsafe class Atlas(SpriteSheet sprites)
 {
-    private readonly SpriteSheet _sprites;
-    private readonly RenderTexture2D _target = Raylib.LoadRenderTexture(SpriteSheet.Width, SpriteSheet.Height);
-    private Rgba[] _block = [];
+    private const int RowsAtATime = 512;
 
-    public Atlas(SpriteSheet sprites)
-    {
-        _sprites = sprites;
-        Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
-        // What nobody has painted yet must not shine through at the sprites' edges.
-        Rlgl.EnableFramebuffer(_target.Id);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableFramebuffer();
-    }
+    private int _height;
 
-    public uint texture => _target.Texture.Id;
-    public uint framebuffer => _target.Id;
+    public uint texture { get; private set; }
+    public uint framebuffer { get; private set; }
 
-    /// <summary>Copies new sprites, and only them: the places between may hold drawn pictures.</summary>
+    /// <summary>Makes room and copies new sprites, and only them: the places between may hold drawn pictures.</summary>
     public void Update()
     {
-        foreach (var area in _sprites.changes)
+        if (_height < sprites.usedHeight)
+            Grow(Math.Min((sprites.usedHeight / RowsAtATime + 1) * RowsAtATime, SpriteSheet.Height));
+
+        foreach (var (x, y, width, height, pixels) in sprites.painted)
         {
-            var (x, y, width, height) = ((int)area.x, (int)area.y, (int)area.width, (int)area.height);
-            if (_block.Length < width * height)
-                _block = new Rgba[width * height];
-            for (var row = 0; row < height; row++)
-                _sprites.pixels.AsSpan((y + row) * SpriteSheet.Width + x, width).CopyTo(_block.AsSpan(row * width));
-            fixed (Rgba* pixels = _block)
-                Rlgl.UpdateTexture(texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            fixed (Rgba* first = pixels)
+                Rlgl.UpdateTexture(texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
         }
 
-        _sprites.changes.Clear();
+        sprites.painted.Clear();
+    }
+
+    private void Grow(int height)
+    {
+        var (oldTexture, oldFramebuffer, oldHeight) = (texture, framebuffer, _height);
+        _height = height;
+        texture = Rlgl.LoadTexture(null, SpriteSheet.Width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(
+            framebuffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+
+        // What nobody has painted yet must not shine through at the sprites' edges.
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        if (oldHeight > 0)
+        {
+            Rlgl.EnableFramebuffer(oldFramebuffer);
+            Rlgl.EnableTexture(texture);
+            Gl11.CopyToTexture(SpriteSheet.Width, oldHeight);
+            Rlgl.UnloadFramebuffer(oldFramebuffer);
+            Rlgl.UnloadTexture(oldTexture);
+        }
+
+        Rlgl.DisableFramebuffer();
     }
 }

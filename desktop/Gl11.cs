@@ -48,6 +48,9 @@ internal static unsafe class Gl11
     private static readonly delegate* unmanaged<void> FinishCall =
         (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
 
+    private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void> CopyTexSubImageCall =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)NativeLibrary.GetExport(Library, "glCopyTexSubImage2D");
+
     /// <summary>Draws from the bound vertex array; unlike rlgl's call also with 32-bit indices.</summary>
     public static void DrawTriangles(int indexCount, int indexType) => DrawElementsCall(Triangles, indexCount, indexType, 0);
 
@@ -58,6 +61,9 @@ internal static unsafe class Gl11
         var values = stackalloc[] { red, green, blue, alpha };
         TexParametersCall(Texture2D, parameter, values);
     }
+
+    /// <summary>From the lower left of the bound framebuffer to that of the bound texture.</summary>
+    public static void CopyToTexture(int width, int height) => CopyTexSubImageCall(Texture2D, 0, 0, 0, 0, 0, width, height);
 
     /// <summary>Smooth edges. Without effect if the window was opened without them.</summary>
     public static void SetMultisampling(bool isOn) => (isOn ? EnableCall : DisableCall)(Multisample);

@@ -3,3 +3,10 @@ vec3 Develop(vec3 lit)
 {
     return sqrt(lit * 1.08 / (1.0 + lit * 0.18));
 }
+
+// Places in the colour atlas are parts of a square, of which only the first rows may exist.
+vec2 atlasUv(sampler2D sprites, vec2 uv)
+{
+    ivec2 size = textureSize(sprites, 0);
+    return vec2(uv.x, uv.y * float(size.x) / float(size.y));
+}

@@ -3,13 +3,14 @@ layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
 
 uniform mat4 viewProjection;
+uniform sampler2D sprites;
 
 out vec2 uv;
 out vec4 tint;
 
 void main()
 {
-    uv = vertexUv;
+    uv = atlasUv(sprites, vertexUv);
     tint = vertexColor;
     gl_Position = viewProjection * vec4(vertexPosition, 1.0);
 }

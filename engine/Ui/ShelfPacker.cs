@@ -9,6 +9,8 @@ public sealed class ShelfPacker(int width, int height)
     private int _y = Gap;
     private int _rowHeight;
 
+    public int usedHeight => _y + _rowHeight + Gap;
+
     public (int x, int y) Place(int itemWidth, int itemHeight)
     {
         if (_x + itemWidth + Gap > width)

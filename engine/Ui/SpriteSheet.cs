@@ -10,9 +10,12 @@ public readonly record struct Sprite(Rect uv, Vector2 size, float border = 0)
     public Vector2 pivot { get; init; } = new(0.5f);
 }
 
+/// <summary>Pixels for a place of the atlas, row by row, premultiplied by alpha like everything the UI draws.</summary>
+public readonly record struct PaintedSprite(int x, int y, int width, int height, Rgba[] pixels);
+
 /// <summary>
-/// Everything coloured that the UI shows lies in one texture, since each change of texture breaks the draw call. Painted sprites are
-/// copied into <see cref="pixels"/>; for the others a place is reserved, and the renderer draws into it.
+/// Everything coloured that the UI shows lies in one texture, since each change of texture breaks the draw call. Painted sprites go there
+/// through <see cref="painted"/>; for the others a place is reserved, and the renderer draws into it.
 /// </summary>
 public sealed class SpriteSheet
 {
@@ -23,11 +26,11 @@ public sealed class SpriteSheet
     private readonly List<Sprite> _sprites = [];
     private readonly Dictionary<string, int> _numbers = [];
 
-    /// <summary>Premultiplied by alpha, like everything the UI draws.</summary>
-    public Rgba[] pixels { get; } = new Rgba[Width * Height];
+    /// <summary>What the renderer has not copied yet. It empties the list.</summary>
+    public List<PaintedSprite> painted { get; } = [];
 
-    /// <summary>What was painted since the renderer last looked, in pixels. It empties the list.</summary>
-    public List<Rect> changes { get; } = [];
+    /// <summary>No place reaches below this row.</summary>
+    public int usedHeight => _packer.usedHeight;
 
     public Sprite this[int number] => _sprites[number];
 
@@ -39,9 +42,10 @@ public sealed class SpriteSheet
     public void Add(string name, ShapePainter image, float border = 0)
     {
         var (x, y) = Reserve(name, image.width, image.height, border);
+        var pixels = new Rgba[image.width * image.height];
         for (var row = 0; row < image.height; row++)
-            image.CopyRow(row, pixels.AsSpan((y + row) * Width + x, image.width));
-        changes.Add(new Rect(x, y, image.width, image.height));
+            image.CopyRow(row, pixels.AsSpan(row * image.width, image.width));
+        painted.Add(new PaintedSprite(x, y, image.width, image.height, pixels));
     }
 
     public (int x, int y) Reserve(string name, int width, int height, float border = 0)
