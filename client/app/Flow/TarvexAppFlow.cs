@@ -75,6 +75,12 @@ public sealed partial class TarvexAppFlow
             rareTickSystem, multitouchSystem, sceneChangeSystem.sceneUpdateProxySystem));
         core.serverSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker),
+            new EventObserveSystem<ITarvexUserEventEntity>(core.world.events)
+                .AddListener(new LevelUpEventListener(core, this))
+                .AddListener(new DiaryLevelUpEventListener(core, this))
+                .AddListener(new TaskFinishedEventListener(core, this))
+                .AddListener(new TaskStartedEventListener(core, this))
+                .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,

@@ -9,14 +9,17 @@ public interface ISharedSceneView : ITarvexView
     void InitViewSystems(CompoundSystem group, INotificationRegistry registry);
 }
 
-/// <summary>What lies over every scene: popups and messages.</summary>
+/// <summary>What lies over every scene: popups, banners and messages.</summary>
 public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePresenter<ISharedSceneView>
 {
+    public BannerPresenter banners { get; } = new(flow);
+
     protected override void OnAttached()
     {
         base.OnAttached();
         var systems = new CompoundSystem();
         _view!.InitViewSystems(systems, flow.notificationRegistry);
+        systems.Add(new BannerSystem(banners));
         flow.sharedUpdateSystemContainer.SetSystem(systems);
     }
 }

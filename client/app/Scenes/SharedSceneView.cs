@@ -44,6 +44,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     public required Canvas importantUiCanvas { get; init; }
     public required Canvas uiNotifyCanvas { get; init; }
     public required Canvas tooltipCanvas { get; init; }
+    public required BannerView bannerView { get; init; }
 
     public static void AddTemplates()
     {
@@ -61,12 +62,14 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
             importantUiCanvas = new Canvas { planeDistance = 30, order = 250 },
             uiNotifyCanvas = new Canvas { planeDistance = 20, order = 260 },
             tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
+            bannerView = BannerView.Build(),
         };
         var scene = new SceneObject
         {
             parts = { view },
             children =
             {
+                new SceneObject("Banners") { parts = { new Canvas { planeDistance = 110, order = 140 } }, children = { view.bannerView } },
                 new SceneObject("Popups") { parts = { view.uiCanvas } },
                 new SceneObject("Important popups") { parts = { view.importantUiCanvas } },
                 new SceneObject("Messages") { parts = { view.uiNotifyCanvas } },
@@ -90,6 +93,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     protected override void OnAttached()
     {
         base.OnAttached();
+        Bind(bannerView, _presenter.banners);
         foreach (var (kind, container) in Popups.Zip(popupContainers))
         {
             // It hides itself when it is created; later that would hide its first popup.
