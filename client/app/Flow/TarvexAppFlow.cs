@@ -38,6 +38,7 @@ public sealed partial class TarvexAppFlow
         _rps = new ReactiveNodeSystem(logger);
         popup = new TarvexPopupManager(logger);
         popupFactory = new PopupFactory(this, core);
+        playerPopup = new PlayerPopupManager(core, this);
 
         var applicationTracker = new ApplicationTracker(core, logger);
         (tracker, tallyTracker) = (applicationTracker, applicationTracker.tally);
@@ -124,6 +125,7 @@ public sealed partial class TarvexAppFlow
     public LockManager lockManager { get; } = new();
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
+    public PlayerPopupManager playerPopup { get; }
     public INotificationManager notificationManager { get; }
     public INotificationRegistry notificationRegistry { get; }
     public ISoundManager soundManager { get; }

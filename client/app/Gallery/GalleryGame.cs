@@ -14,7 +14,7 @@ namespace Game.Gallery;
 public sealed class GalleryGame : Component
 {
     private readonly GalleryStage _stage;
-    private IScenePresenter? _scene;
+    private CompoundSystem[] _scene = [];
 
     private GalleryGame(TarvexAppFlow flow, TarvexCore core, GalleryStage stage) => (this.flow, this.core, _stage) = (flow, core, stage);
 
@@ -68,13 +68,17 @@ public sealed class GalleryGame : Component
         // Its music takes longer than the gallery has before it takes a picture.
         for (var attaching = view.Attach(scene); !attaching.IsCompleted; Thread.Sleep(1))
             Loop.Step(0);
-        _scene = scene;
+        _scene = [scene.earlyUpdateSystem, scene.beforeSystem, scene.clientSystem, scene.serverSystem, scene.updateSystem];
+        foreach (var group in _scene)
+            group.Startup();
     }
 
     protected override void OnUpdate()
     {
         flow.Update();
-        _scene?.updateSystem.Execute();
+        // Nothing else happens in this world, so each frame may be a tick.
+        foreach (var group in _scene)
+            group.Execute();
     }
 
     protected override void OnLateUpdate() => flow.LateUpdate();

@@ -85,8 +85,9 @@ public static partial class LangExtensions
         _ => Terms.NotifyCantActionNow,
     });
 
+    /// <summary>The term, not its text.</summary>
     public static string GetTerm(this AgentExtensions.CanPooResult result) =>
-        Lang.Tr(result == AgentExtensions.CanPooResult.NotHere ? Terms.NotifyPoopmineNotBattleLoc : Terms.NotifyPoopmineNotCharged);
+        result == AgentExtensions.CanPooResult.NotHere ? Terms.NotifyPoopmineNotBattleLoc : Terms.NotifyPoopmineNotCharged;
 
     /// <summary>The term, not its text; none if there is nothing to say.</summary>
     public static string? GetTerm(this UserExtensions.CanConsumeResult result) => result switch

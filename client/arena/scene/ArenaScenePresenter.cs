@@ -28,11 +28,13 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         var agent = field[me.location!.agentId] ?? throw new InvalidOperationException("The player has no agent in the location.");
         arenaWorld = new ArenaWorld(field, agent, _observer);
         buttonsMenu = new HudMenuPresenter(this, core, flow);
+        hud = new HudPresenter(core, flow, arenaWorld, this, _rps);
         musicName = FindPin()?.music?.name ?? "";
     }
 
     public ArenaWorld arenaWorld { get; }
     public HudMenuPresenter buttonsMenu { get; }
+    public HudPresenter hud { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Audio;
@@ -36,6 +37,7 @@ public sealed partial class ArenaSceneView
             weather = weather,
             audioListener = listener,
             notifyPoint = notifyPoint.rect,
+            hudView = HudView.Build(),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
             roomBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
@@ -48,6 +50,8 @@ public sealed partial class ArenaSceneView
             blockoutCanvas = At(Const.CanvasDistance.ArenaBlockoutPlaneDistance, Const.OrderInLayer.ArenaBlockoutOrder),
         };
 
+        hudGroup.sceneObject.children.Add(view.hudView);
+        notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         return new SceneObject
         {
             parts = { view },

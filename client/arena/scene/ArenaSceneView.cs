@@ -13,6 +13,15 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
 {
     private const string ArenaLabel = "arena";
     private const string ClanLabel = "clan";
+    private const uint MessagesAtOnce = 10;
+
+    /// <summary>The messages that float over a location.</summary>
+    private static readonly NotificationType[] Messages =
+    [
+        NotificationType.MeDamagePoints, NotificationType.EnemyDamagePoints, NotificationType.HealPoints, NotificationType.DiaryExperiencePoints,
+        NotificationType.CritPoints, NotificationType.ExperiencePoints, NotificationType.MatchPtsPoints, NotificationType.Miss,
+        NotificationType.ArenaNotify, NotificationType.Speech,
+    ];
 
     private QzInject.Lazy<TarvexAppView> _lazyView;
     private TarvexFetchableAsset<SoundClip>? _musicAsset;
@@ -21,6 +30,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required ArenaView_CameraSystem.Config cameraConfig { get; init; }
     public required WeatherControl weather { get; init; }
     public required AudioListener audioListener { get; init; }
+
+    public required HudView hudView { get; init; }
 
     /// <summary>For places that say nothing about it.</summary>
     public CameraParams cameraParams { get; init; } = new(size: 17);
@@ -73,9 +84,16 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     {
         weather.config = _locationView?.weatherConfig ?? weather.config;
         updateSystem.Add(new ArenaView_MovementSystem(world.arenaSpace, core.time));
+        updateSystem.Add(new ArenaView_DrawAimSystem(world, _presenter.hud.grenadeButton));
+        updateSystem.Add(new ArenaView_DrawTargetSystem(world));
         updateSystem.Add(new ArenaView_CameraSystem(
             world, world.camFollowEntity, _locationView, _locationView?.cameraParams ?? cameraParams, cameraConfig));
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
+
+        var factory = new NotificationSystemsFactory(
+            world.assetProvider, flow.notificationRegistry, new NotificationConfig(notificationCanvas, notificationCanvas.transform, cameraConfig.camera));
+        foreach (var type in Messages)
+            updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
 
         lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig));
     }
@@ -84,6 +102,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     {
         base.OnAttached();
         Bind(buttonsMenu, _presenter.buttonsMenu);
+        Bind(hudView, _presenter.hud);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

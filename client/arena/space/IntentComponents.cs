@@ -71,6 +71,9 @@ public sealed partial class IntentEmoteComponent : VesselComponent<IntentEntity>
 public sealed partial class IntentConsumeComponent : VesselComponent<IntentEntity>
 {
     public ITarvexInventorySlot slot = null!;
+
+    /// <summary>What lay there when the player chose it.</summary>
+    public uint itemId;
 }
 
 /// <summary>How the player did in a match that is over.</summary>

@@ -22,7 +22,10 @@ public static class ArenaTemplates
             Add($"Player{sex}", () => VavModel.Build(VavLook.Of(sex, 0, 0, 0, 0), default), AgentTemplates.Build);
         AddAll(Characters.Names, Characters.Build, AgentTemplates.Build);
 
-        AddAll(PropModels.Names.Except(Containers.Builders.Keys).Except(Mines), PropModels.Get, ThingTemplates.Build);
+        MarkTemplates.Add();
+        AddAll(
+            PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except([Const.FetchablesAssets.Templates.TutorMark]), PropModels.Get,
+            ThingTemplates.Build);
         AddAll(Containers.Builders.Keys, PropModels.Get, ThingTemplates.BuildChest);
         AddAll(Mines, PropModels.Get, ThingTemplates.BuildMine);
         AddAll(Enumerable.Range(1, HomeModels.Tiers).Select(tier => $"Home_Tier{tier}"), name => HomeModels.Get(name[^1] - '0'), ThingTemplates.BuildHome);

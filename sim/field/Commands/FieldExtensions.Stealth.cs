@@ -5,7 +5,7 @@ namespace Tarvex.Core;
 // One hides as a box, which others can open.
 public static partial class FieldExtensions
 {
-    public static bool IsPeaceful(this FieldSpace space) => space.location.GetPinInfo()?.peace is not null;
+    public static bool IsPeaceful(this ITarvexFieldSpace space) => space.location.GetPinInfo()?.peace is not null;
     public static bool IsKindOfPlayer(this ITarvexFieldEntity entity) => entity.player is not null || entity.bot is not null;
     public static bool IsInStealth(this ITarvexFieldEntity entity) => entity.stats?.stealth == 1;
 
@@ -75,20 +75,20 @@ public static partial class AgentExtensions
 
     public static CanPooResult CanPoo(this ITarvexFieldEntity agent, ITarvexUserEntity user)
     {
-        if (((FieldEntity)agent).space.IsPeaceful())
+        if (agent.space.IsPeaceful())
             return CanPooResult.NotHere;
 
         return user.foodConsumed?.count > FoodsForPoo ? CanPooResult.Ok : CanPooResult.NotYet;
     }
 
-    public static CanEnterStealthResult CanEnterStealth(this FieldEntity agent)
+    public static CanEnterStealthResult CanEnterStealth(this ITarvexFieldEntity agent)
     {
-        if (agent.playerComp is null || !agent.GetActivity().IsStealthable())
+        if (agent.player is null || !agent.GetActivity().IsStealthable())
             return NotOk;
         if (agent.space.location.GetKind() == PinKind.Match)
             return MatchLocation;
 
-        foreach (var other in agent.space)
+        foreach (var other in ((FieldEntity)agent).space)
         {
             if (other.agroComp?.target == agent.id)
                 return HasAgredMob;

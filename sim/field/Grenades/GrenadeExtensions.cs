@@ -5,8 +5,9 @@ public static class GrenadeExtensions
     private const int GrenadeSlot = 3;
 
     /// <summary>The item that a grenade or a fire is made of, or that an agent would throw.</summary>
-    public static ItemInfoEntity? GetGrenadeInfo(this FieldEntity entity)
+    public static ItemInfoEntity? GetGrenadeInfo(this ITarvexFieldEntity fieldEntity)
     {
+        var entity = (FieldEntity)fieldEntity;
         var refs = entity.space.refs;
         var id = entity switch
         {
@@ -26,12 +27,12 @@ public static partial class AgentExtensions
 
     private static readonly Fixed SlowdownEnemiesReach = 6;
 
-    public static bool CanThrow(this FieldEntity agent, FixedPoint point)
+    public static bool CanThrow(this ITarvexFieldEntity agent, FixedPoint point)
     {
         var position = agent.GetPosition();
         var range = agent.GetGrenadeInfo()?.grenadeComp?.range ?? Fixed.Zero;
         var reach = range * Fixed.FromPercent(100 + agent.GetPerkValue(PerkBonusKind.GrenadeDistance));
-        return position.DistanceTo(point) <= reach && agent.space.grid.Raycast(position, point, NavGridLayer.Look).isOk;
+        return position.DistanceTo(point) <= reach && agent.space.navGrid.Raycast(position, point, NavGridLayer.Look).isOk;
     }
 
     /// <summary>In percent.</summary>

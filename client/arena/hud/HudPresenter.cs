@@ -1,0 +1,71 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>What lies over a location: how the player is, and the buttons to act.</summary>
+public sealed class HudPresenter : TarvexSingleReactivePresenter
+{
+    private const int WeaponSlot = 0;
+    private const int QuickSlot = 1;
+    private const int QuickSlot2 = 2;
+    private const int GrenadeSlot = 3;
+    private const int CharmSlot = 9;
+
+    private readonly TarvexAppFlow _flow;
+
+    public HudPresenter(ITarvexCore core, TarvexAppFlow flow, ArenaWorld world, INotificationOwner owner, IReactiveNodeSystem queue) : base(queue)
+    {
+        _flow = flow;
+        var (me, observer, mt) = (core.world.me, world.observer, flow.mtouch);
+        var equipment = me.equipment?.slots ?? throw new InvalidOperationException("The player has nothing to wear.");
+
+        dpad = new DpadPresenter(queue, mt);
+        grenadeButton = new GrenadeButtonPresenter(world, equipment[GrenadeSlot], observer, flow.vibrator, queue, mt);
+        charmButton = new CharmButtonPresenter(world, equipment[CharmSlot], observer, queue, mt);
+        attackButton = new AttackButtonPresenter(core.world, world, observer, queue, mt, flow.vibrator);
+        reloadButton = new ReloadButtonPresenter(core.world, world, observer, queue, mt);
+        interactButton = new InteractButtonPresenter(world, queue, mt);
+        stealthButton = new StealthButtonPresenter(core, observer, queue, flow.soundManager, flow.intent, mt);
+        quickSlotButton = CreateQuickSlot(QuickSlot);
+        quickSlot2Button = CreateQuickSlot(QuickSlot2);
+
+        expPanel = new ExperiencePanelPresenter(world, me, observer);
+        meHealthPanel = new ArenaMeHealthPanelPresenter(me, observer, queue, world);
+        enemyHealthPanel = new ArenaEnemyHealthPanelPresenter(queue);
+        brokenPanel = new ArenaBrokenPanelPresenter(core.world, observer, queue);
+        leaveBadge = new ArenaLeaveBadgePresenter(world, core);
+        isAdvancedUIVisible = core.world.IsAdvancedUIVisible();
+
+        QuickSlotButtonPresenter CreateQuickSlot(int index) => new(
+            owner, world, core, equipment[index], equipment[WeaponSlot], observer, flow.notificationManager, flow.soundManager, flow.vibrator,
+            flow.intent, queue, mt);
+    }
+
+    /// <summary>New players see only what they need to walk and fight.</summary>
+    public bool isAdvancedUIVisible { get; }
+
+    public DpadPresenter dpad { get; }
+    public AttackButtonPresenter attackButton { get; }
+    public ReloadButtonPresenter reloadButton { get; }
+    public InteractButtonPresenter interactButton { get; }
+    public QuickSlotButtonPresenter quickSlotButton { get; }
+    public QuickSlotButtonPresenter quickSlot2Button { get; }
+    public GrenadeButtonPresenter grenadeButton { get; }
+    public CharmButtonPresenter charmButton { get; }
+    public StealthButtonPresenter stealthButton { get; }
+
+    public ExperiencePanelPresenter expPanel { get; }
+    public ArenaMeHealthPanelPresenter meHealthPanel { get; }
+    public ArenaEnemyHealthPanelPresenter enemyHealthPanel { get; }
+    public ArenaBrokenPanelPresenter brokenPanel { get; }
+    public ArenaLeaveBadgePresenter leaveBadge { get; }
+
+    public void OnInventoryClicked()
+    {
+        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        _flow.soundManager.Play(SoundName.UiClick);
+        _flow.playerPopup.ShowEquip();
+    }
+}

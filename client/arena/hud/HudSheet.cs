@@ -1,0 +1,66 @@
+using Game.Gallery;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Gallery;
+
+namespace Game;
+
+/// <summary>The HUD in the middle of a fight that stands still, and what a chest holds.</summary>
+internal static class HudSheet
+{
+    private static readonly (string item, uint count)[] Worn =
+    [
+        ("pistol_2", 1), ("medkit", 3), ("golf_1", 1), ("impact_grenade", 4), ("jacket_02", 1), ("pants_02", 1), ("boots_02", 1), ("", 0), ("bag_2", 1),
+        ("charm_speed_increase_2", 1),
+    ];
+
+    [GalleryEntry("hud")]
+    private static void ShowFight(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var field = EnterFarm(game);
+        field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200).SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
+        field.CreateEntity().SetChest(1).SetPlacement(21, 40, 0).SetInteractable(Interaction.Chest);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+    });
+
+    [GalleryEntry("popup_loot")]
+    private static void ShowLoot(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var chest = EnterFarm(game).CreateEntity().SetChest(1).SetPlacement(22, 42, 0).SetInventorySize(20);
+        Fill(game, chest.inventoryComp!.container, [("rifle_2", 1), ("medkit", 2), ("bollars", 185), ("antique_sock", 1), ("iron_plate", 4)]);
+        game.flow.playerPopup.ShowLoot(chest);
+    });
+
+    private static FieldSpace EnterFarm(GalleryGame game)
+    {
+        var (refs, me) = ((TarvexRefsWorld)game.core.refs, game.me);
+        var place = refs.locationInfoSpace.FindByIdent("farm_1")!.id;
+        var field = ((TarvexWorld)game.core.world).locationSpace.EnsureEntity(1).SetInfo(place).SetPin(place, 1).EnsureFieldComp().space;
+        me.SetName("Mira").SetHealth(84, 145).SetGrowth(1500, 4).SetLook(Gender.Female, 1, 0, 3, 1).SetPin(place, PinOwner.Local).SetFoodBonus(0, 1, default);
+        me.EnsureEquipmentComp().container.SetSize((uint)Worn.Length);
+        me.EnsureInventoryComp().container.SetSize(20);
+        Fill(game, me.equipmentComp!.container, Worn);
+        Fill(game, me.inventoryComp!.container, [("axe_3", 1), ("cookies", 4), ("tuft", 50), ("wood", 38), ("soap", 22)]);
+
+        var agent = field.CreateEntity().SetPlayer(Guid.NewGuid()).SetPresence(PlayerStatus.Active).SetMob(1).SetEnemy(Team.Player).SetPlacement(22, 41, 45)
+            .SetActivity(ActivityType.Move, default, 0);
+        me.LinkAgent(agent);
+        me.SetLocation(1, agent.id);
+        foreach (var task in refs.taskInfoSpace)
+            ((TaskSpace)game.core.world.tasks).EnsureEntity(task.id).SetCompleted();
+        return field;
+    }
+
+    private static void Fill(GalleryGame game, InventoryContainer slots, (string item, uint count)[] things)
+    {
+        foreach (var (i, (name, count)) in things.Index())
+        {
+            if (((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent(name) is { } item)
+            {
+                var (charge, durability) = ((item.chargeComp?.capacity ?? 0) / 2, (item.durableComp?.durability ?? 0) * 2 / 3);
+                slots.slots[i].Set(new InventoryStack(item.id, count, (ushort)charge, (ushort)durability));
+            }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using TarvexLib;
+
+namespace Game;
+
+public sealed partial class HudView : TarvexView<HudPresenter>
+{
+    public required DpadView dpad { get; init; }
+    public required AttackButtonView attackButton { get; init; }
+    public required ReloadButtonView reloadButton { get; init; }
+    public required InteractButtonView interactButton { get; init; }
+    public required QuickSlotButtonView quickSlotButton { get; init; }
+    public required QuickSlotButtonView quickSlot2Button { get; init; }
+    public required GrenadeButtonView grenadeButton { get; init; }
+    public required CharmButtonView charmButton { get; init; }
+    public required StealthButtonView stealthButton { get; init; }
+    public required TarvexButton inventoryButton { get; init; }
+
+    public required ExperiencePanelView expPanel { get; init; }
+    public required ArenaMeHealthPanelView meHealthPanel { get; init; }
+    public required ArenaEnemyHealthPanelView enemyHealthPanel { get; init; }
+    public required ArenaBrokenPanelView brokenPanel { get; init; }
+    public required ArenaLeaveBadgeView leaveBadge { get; init; }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(dpad, _presenter.dpad);
+        Bind(attackButton, _presenter.attackButton);
+        Bind(reloadButton, _presenter.reloadButton);
+        Bind(interactButton, _presenter.interactButton);
+        Bind(quickSlotButton, _presenter.quickSlotButton);
+        Bind(quickSlot2Button, _presenter.quickSlot2Button);
+        Bind(grenadeButton, _presenter.grenadeButton);
+        Bind(charmButton, _presenter.charmButton);
+        Bind(stealthButton, _presenter.stealthButton);
+        Bind(inventoryButton.onClick, _presenter.OnInventoryClicked);
+
+        Bind(expPanel, _presenter.expPanel);
+        Bind(meHealthPanel, _presenter.meHealthPanel);
+        Bind(enemyHealthPanel, _presenter.enemyHealthPanel);
+        Bind(brokenPanel, _presenter.brokenPanel);
+        Bind(leaveBadge, _presenter.leaveBadge);
+        meHealthPanel.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
+    }
+}

@@ -1,0 +1,61 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Draws the weapon that is kept there, or eats or lays what lies there.</summary>
+public sealed class QuickSlotButtonPresenter(
+    INotificationOwner owner, ArenaWorld arenaWorld, ITarvexCore core, ITarvexInventorySlot slot, ITarvexInventorySlot weaponSlot,
+    ITickChangingObserver observer, INotificationManager notify, ISoundManager sound, IVibrator vibrator, IntentEntity intent,
+    IReactiveNodeSystem queue, IMultitouch mt) : HudButtonPresenter(queue, mt)
+{
+    public string countLabel { get; private set; } = "";
+    public string stackIconName { get; private set; } = "";
+    public bool isCountVisible { get; private set; }
+    public bool isStackIconVisible { get; private set; }
+
+    public void OnPointerClick()
+    {
+        if (slot.GetItemInfo() is not { } info)
+            return;
+
+        if (info.weapon is { } weapon)
+        {
+            sound.Play(weapon.style.IsMeleeOrFist() ? SoundName.EquipArmor : SoundName.EquipWeapon);
+            core.ops.DragItem(slot, weaponSlot);
+            vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
+            return;
+        }
+
+        var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
+        if (result == UserExtensions.CanConsumeResult.Ok && info.consumable is { } consumable)
+        {
+            sound.PlayConsumeSound(consumable.type);
+            intent.SetConsume(slot, info.id);
+        }
+        else if (result.GetTerm() is { } term)
+        {
+            notify.Show(owner, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos(NotificationType.NotifyError)));
+        }
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        With(observer).Bind(slot, SetDirty).Bind(core.world.me, SetDirty);
+        Bind(arenaWorld.gameModeChangedSignal, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var info = slot.GetItemInfo();
+        isStackIconVisible = info is not null;
+        isCountVisible = info is { weapon: null } && slot.stack.count > 0;
+        countLabel = slot.stack.count.ToPooledString();
+        stackIconName = info?.GetIconName() ?? "";
+        isEnabled.Set(info is not null && arenaWorld.arenaGameMode == ArenaGameMode.Battle && core.world.me.consumeBlock is null);
+        isScaled.Set(info is not null && _isPressed);
+    }
+}

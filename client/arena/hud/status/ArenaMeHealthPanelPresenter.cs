@@ -1,0 +1,35 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>How the player is, and what helps or hinders them.</summary>
+public sealed class ArenaMeHealthPanelPresenter(
+    ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue, ArenaWorld world) : TarvexSingleReactivePresenter(queue)
+{
+    /// <summary>From 0 to 1.</summary>
+    public float barValue { get; private set; }
+    public string hpLabel { get; private set; } = "";
+    public string nickLabel { get; private set; } = "";
+    public MeshInfo look { get; private set; }
+    public ArenaBuffPanelPresenter arenaBuffPanel { get; } = new(user, observer, queue, world);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        With(observer).Bind(user, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        (nickLabel, look) = (user.name?.nick ?? "", user.FromUser());
+        if (user.health is not { } health)
+            return;
+
+        barValue = health.max == 0 ? 0 : (float)health.val / health.max;
+        hpLabel = $"{health.val.ToPooledString()} / {health.max.ToPooledString()}";
+    }
+}

@@ -1,0 +1,29 @@
+using Game.Art.Vavs;
+using TarvexLib;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>The picture that shows the player as they look at the moment.</summary>
+internal static class PlayerFace
+{
+    private const string Name = "me_face";
+    private const int Size = 128;
+
+    /// <summary>Takes it anew.</summary>
+    public static Sprite GetFace(this MeshInfo info)
+    {
+        var sprites = UiWorld.sprites;
+        if (!sprites.TryFind(Name, out _))
+            sprites.Reserve(Name, Size, Size);
+
+        var look = VavLook.Of((Sex)info.gender, (int)info.head, (int)info.bodyColor1, (int)info.bodyColor2, (int)info.hairColor);
+        var vav = VavModel.Build(look, new VavDress((int)info.jacket, (int)info.pants, (int)info.boots, (int)info.hat));
+        var sprite = sprites[Name];
+        var area = new Rect(sprite.uv.x * SpriteSheet.Width, sprite.uv.y * SpriteSheet.Height, Size, Size);
+        RenderWorld.pictures.Add(PictureStudio.OfHead(vav.surface, area));
+        return sprite;
+    }
+}

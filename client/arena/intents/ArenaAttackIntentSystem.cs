@@ -1,0 +1,54 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Attacks and reloads. A target that is too far or behind something is walked up to first.</summary>
+public sealed class ArenaAttackIntentSystem(
+    INotificationOwner owner, IHudButton attackButton, ArenaWorld world, INotificationManager notify, IntentEntity intent, ITarvexOps ops)
+    : ApproachIntentSystem<IntentActionComponent>(intent, world, ops)
+{
+    protected override IntentAction Execute(IntentActionComponent action)
+    {
+        switch (action.type)
+        {
+            case ActionIntentType.Reload:
+                _ops.Reload();
+                return Drop;
+            case ActionIntentType.Attack:
+                return Attack(_world.field[action.target]);
+            default:
+                return Keep;
+        }
+    }
+
+    private IntentAction Attack(ITarvexFieldEntity? target)
+    {
+        var me = _world.myAgent;
+        if (_world.field.IsPeaceful())
+        {
+            if (attackButton.GetStatus() == ButtonStatus.Push)
+                _world.ShowRefusal(notify, owner, Lang.Tr(Terms.NotifyPerksNotBattleLoc));
+            return Drop;
+        }
+
+        if (me.GetActivity().IsKindOfDeath())
+            return Drop;
+
+        if (target is not null)
+        {
+            if (me.GetWeaponInfo(WeaponExtensions.WeaponGetContext.Battle)?.weapon is not { } weapon)
+                return Drop;
+
+            if (me.DistanceTo(target, FieldExtensions.GetDistanceContext.Default) > weapon.range || !me.CanShotByNavGrid(target))
+            {
+                MoveTowards(target, weapon.range);
+                return Keep;
+            }
+        }
+
+        _ops.Attack(target?.id ?? 0);
+        return Drop;
+    }
+}

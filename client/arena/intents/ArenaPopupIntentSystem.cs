@@ -1,0 +1,22 @@
+using Tarvex.Core;
+
+namespace Game;
+
+/// <summary>Opens what the player has gone to, and unlocked if need be.</summary>
+public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world) : IntentSystem<IntentPopupComponent>(flow.intent)
+{
+    protected override IntentAction Execute(IntentPopupComponent popup)
+    {
+        var target = world.field[popup.target];
+        switch (target?.interactable?.interaction)
+        {
+            case Interaction.Unlock when target.locked is not null:
+                return Keep;
+            case Interaction.Unlock or Interaction.Chest when target.inventory is not null:
+                flow.playerPopup.ShowLoot(target);
+                break;
+        }
+
+        return Drop;
+    }
+}

@@ -1,0 +1,24 @@
+using Ostrel;
+using Tarvex.Core;
+
+namespace Game;
+
+/// <summary>Reloads when the player says so, or attacks with an empty weapon.</summary>
+public sealed class ArenaReloadInputSystem(
+    IHudButton reloadButton, IHudButton attackButton, ArenaWorld world, IntentEntity intent, IVibrator vibrator) : IExecuteSystem
+{
+    public void Execute()
+    {
+        var weapon = world.myAgent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle);
+        if (weapon is not { info.charge: { } charge, slot.stack: { } stack })
+            return;
+
+        var isWanted = reloadButton.GetStatus().IsPressed() && stack.charge < charge.capacity
+            || attackButton.GetStatus().IsPressed() && stack.charge == 0;
+        if (!isWanted || world.myAgent.activity is null or { type: ActivityType.Reload })
+            return;
+
+        intent.SetAction(ActionIntentType.Reload, target: 0);
+        vibrator.TryVibrate(Vibrator.Type.PlayerReloadWeapon);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+public static class GrenadeExtensions
+{
+    private const int GrenadeSlot = 3;
+    private const float Gravity = 8;
+    private const float ExtraSpeed = 0.5f;
+
+    // The rim itself is hard to hit.
+    private static readonly Fixed Margin = Fixed.FromRaw(20);
+
+    /// <summary>Where on the field the player aims; the corner of it if there is nothing to throw.</summary>
+    public static Vector2 GetAimPoint(this GrenadeButtonPresenter button, ArenaWorld world)
+    {
+        if (world.meArena?.instanceComp?.positionRoot is not { } me || world.myAgent.equipment is not { slots.Count: > GrenadeSlot } equipment
+            || equipment.slots[GrenadeSlot].GetItemInfo()?.grenade is not { } grenade)
+            return Vector2.Zero;
+
+        var direction = Vector3.Transform(button.intent.ToV3(), Const.Camera.Rotation).XY();
+        return me.position.XZ() + direction * (float)(world.myAgent.GetThrowReach(grenade) - Margin);
+    }
+
+    /// <summary>How far the agent throws it.</summary>
+    public static Fixed GetThrowReach(this ITarvexFieldEntity agent, ITarvexItemInfoGrenade grenade) =>
+        grenade.range * Fixed.FromPercent(100 + agent.GetPerkValue(PerkBonusKind.GrenadeDistance));
+
+    /// <summary>The nearest point where it can land.</summary>
+    public static FixedPoint GetValidPointForThrow(this Vector2 point, ArenaWorld world) =>
+        new FixedPoint((Fixed)point.X, (Fixed)point.Y).GetValidPointForThrow(world.field);
+
+    public static Parabola CreateParabolaForGrenade(Vector3 from, Vector3 to) =>
+        new(from, to, Vector3.Distance(from, to) + ExtraSpeed, Gravity, shortestSolution: true);
+}
