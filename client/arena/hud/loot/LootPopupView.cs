@@ -11,7 +11,7 @@ namespace Game;
 public sealed class LootPopupView : TarvexPopupView<LootPopupPresenter>, INotifyAreaView
 {
     private const int Columns = 5;
-    private const float Height = 860;
+    private const float Height = 760;
     private const float CellsWidth = Columns * (Space.Slot + Space.S) - Space.S;
     private const float LootWidth = CellsWidth + 2 * Space.Xl;
     private const float EquipmentWidth = 2 * Space.Slot + Space.S;
