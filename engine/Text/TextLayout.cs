@@ -15,8 +15,8 @@ public readonly record struct PlacedGlyph(GlyphKind kind, int index, Vector2 pos
 public readonly record struct TextLink(string target, int firstGlyph, int lastGlyph);
 
 /// <summary>
-/// Places the glyphs of a text: kerning, wrapping at spaces, and the tags b, i, color=#RRGGBB, link="…" and sprite name="…". Anything
-/// else in angle brackets stays text. Needs neither window nor graphics card.
+/// Places the glyphs of a text: kerning, wrapping at spaces, and the tags b, i, color=#RRGGBB, link="…", sprite name="…" and noparse, within
+/// which no tag counts. Anything else in angle brackets stays text. Needs neither window nor graphics card.
 /// </summary>
 public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
 {
@@ -35,6 +35,7 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
     private Rgba _color;
     private Vector2 _pen;
     private int _previous;
+    private bool _isLiteral;
     private int _lineStart;
     private int _wordStart;
     private float _wordStartX;
@@ -91,6 +92,7 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
         _face = style.isBold ? GlyphKind.Bold : GlyphKind.Regular;
         _count = _lineStart = _wordStart = 0;
         _previous = None;
+        _isLiteral = false;
         _lineEndX = _wordStartX = 0;
         _pen = size = Vector2.Zero;
         _colors.Clear();
@@ -233,6 +235,12 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
 
     private bool TryApply(ReadOnlySpan<char> tag)
     {
+        if (_isLiteral)
+        {
+            _isLiteral = tag is not "/noparse";
+            return !_isLiteral;
+        }
+
         const string colorTag = "color=";
         const string linkTag = "link=";
         const string spriteTag = "sprite name=\"";
@@ -245,6 +253,9 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
                 return ChangeFace(_style.isBold ? GlyphKind.Bold : GlyphKind.Regular);
             case "i" or "/i":
                 // Our font has no italics.
+                return true;
+            case "noparse":
+                _isLiteral = true;
                 return true;
             case "/color":
                 _color = _colors.TryPop(out var outer) ? outer : _style.color;

@@ -39,6 +39,8 @@ public sealed partial class TarvexAppFlow
         popup = new TarvexPopupManager(logger);
         popupFactory = new PopupFactory(this, core);
         playerPopup = new PlayerPopupManager(core, this);
+        var chatManager = new ChatManager(core);
+        chat = chatManager;
 
         var applicationTracker = new ApplicationTracker(core, logger);
         (tracker, tallyTracker) = (applicationTracker, applicationTracker.tally);
@@ -82,6 +84,7 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new TaskFinishedEventListener(core, this))
                 .AddListener(new TaskStartedEventListener(core, this))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
+            chatManager,
             clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
@@ -126,6 +129,7 @@ public sealed partial class TarvexAppFlow
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
     public PlayerPopupManager playerPopup { get; }
+    public IChatManager chat { get; }
     public INotificationManager notificationManager { get; }
     public INotificationRegistry notificationRegistry { get; }
     public ISoundManager soundManager { get; }

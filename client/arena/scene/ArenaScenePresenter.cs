@@ -29,12 +29,14 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         arenaWorld = new ArenaWorld(field, agent, _observer);
         buttonsMenu = new HudMenuPresenter(this, core, flow);
         hud = new HudPresenter(core, flow, arenaWorld, this, _rps);
+        chat = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         musicName = FindPin()?.music?.name ?? "";
     }
 
     public ArenaWorld arenaWorld { get; }
     public HudMenuPresenter buttonsMenu { get; }
     public HudPresenter hud { get; }
+    public ChatPresenter chat { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

@@ -33,6 +33,7 @@ public sealed partial class ArenaSceneView
         {
             hudGroup = hudGroup,
             buttonsMenu = HudMenuView.Build(hudGroup, menuPlace),
+            chatView = ChatView.Build(),
             cameraConfig = rig,
             weather = weather,
             audioListener = listener,
@@ -52,6 +53,7 @@ public sealed partial class ArenaSceneView
 
         hudGroup.sceneObject.children.Add(view.hudView);
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
+        hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject
         {
             parts = { view },

@@ -43,6 +43,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required CanvasGroup hudGroup { get; init; }
 
     public required HudMenuView buttonsMenu { get; init; }
+    public required ChatView chatView { get; init; }
     public required Canvas matchCanvas { get; init; }
     public required Canvas nickCanvas { get; init; }
     public required Canvas dialogCanvas { get; init; }
@@ -103,6 +104,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         base.OnAttached();
         Bind(buttonsMenu, _presenter.buttonsMenu);
         Bind(hudView, _presenter.hud);
+        Bind(chatView, _presenter.chat);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

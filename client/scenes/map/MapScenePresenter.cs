@@ -23,6 +23,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         (_core, _flow) = (core, flow);
         _mapPopupsController = new MapPopupsController(flow.popupFactory);
         buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
+        chatPresenter = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -41,6 +42,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public MapWorld mapWorld { get; }
     public MapControllerPresenter mapControllerPresenter { get; }
     public HudMenuPresenter buttonsMenuPresenter { get; }
+    public ChatPresenter chatPresenter { get; }
     public bool isActive => isAttached;
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>

@@ -48,10 +48,11 @@ public sealed partial class MapSceneView
             audioListener = listener, timerLabel = PanelParts.Text(Ink.Strong), currentLocationLabel = PanelParts.Text(Ink.Small),
             currentLocationValueLabel = PanelParts.Text(Ink.Strong), backButton = new TarvexButton(), backRoot = new SceneObject("Back"),
             pinButtonCanvas = new Canvas { planeDistance = Const.CanvasDistance.MapPinPlaneDistance, order = Const.OrderInLayer.MapPinOrder },
-            uiCanvasGroup = uiGroup, buttonsMenu = HudMenuView.Build(buttonsGroup),
+            uiCanvasGroup = uiGroup, buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
+        buttonsGroup.sceneObject.children.Add(view.chatView);
         var country = new SceneObject("Country");
         country.AddScenery(Country.Build());
         return new SceneObject

@@ -35,6 +35,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required Canvas pinButtonCanvas { get; init; }
     public required CanvasGroup uiCanvasGroup { get; init; }
     public required HudMenuView buttonsMenu { get; init; }
+    public required ChatView chatView { get; init; }
 
     // All canvases know their places from the start.
     public void Init(Camera uiCamera) => weather.Apply();
@@ -85,6 +86,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
 
         Bind(mapControllerView, _presenter.mapControllerPresenter);
         Bind(buttonsMenu, _presenter.buttonsMenuPresenter);
+        Bind(chatView, _presenter.chatPresenter);
         backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }

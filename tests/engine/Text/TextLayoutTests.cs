@@ -19,6 +19,7 @@ public sealed class TextLayoutTests
     [TestCase("<sprite name=\"none\">", 19, Description = "a sprite that does not exist stays text")]
     [TestCase("a < b <b", 5, Description = "half tags stay text")]
     [TestCase("<color=#12>x", 12)]
+    [TestCase("<noparse>1<2<b>3</noparse><b>4</b>", 8)]
     public void TagsVanishAndEverythingElseIsShown(string text, int glyphs)
     {
         _layout.Set(text, Plain);

@@ -1,0 +1,78 @@
+using Game.Tests.app;
+using Game.Tests.ui;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game.Tests.scenes;
+
+public sealed class ChatTests : CanvasTests
+{
+    private const uint Place = 1;
+
+    private TarvexWorld _world = null!;
+    private ChatManager _chat = null!;
+
+    [SetUp]
+    public void Enter()
+    {
+        _ = new TestLangs("Nobody hears you");
+        var core = new TestMap().core;
+        _world = (TarvexWorld)core.world;
+        _world.myUser.SetName("Mira");
+        _world.serverWorld.ticker.currentTick += 1;
+        _chat = new ChatManager(core);
+        _chat.Startup();
+        _world.serverWorld.userSpace.EnsureEntity(1).SetLocation(Place, 1);
+        _world.serverWorld.locationSpace.EnsureEntity(Place).EnsureChatComp();
+    }
+
+    [Test]
+    public void OthersCountAsUnreadWhileTheChatIsClosed()
+    {
+        Say("Lena", "Hello");
+        Say("Mira", "Hi");
+        Assert.That(_chat.locContent.newMsgCount, Is.EqualTo(1), "not the player's own words");
+
+        _chat.OnChatChanged(isOpen: true);
+        Say("Lena", "Do you hear me?");
+        Assert.That(_chat.locContent.newMsgCount, Is.Zero);
+
+        _chat.SetChatType(ChatType.Clan);
+        Say("Lena", "Hey!");
+        Assert.That(_chat.locContent.newMsgCount, Is.EqualTo(1), "the other chat is open");
+        Assert.That(_chat.locContent.openedBuffer.Select(line => line.sender), Has.Exactly(1).EqualTo(MessageSender.Me));
+    }
+
+    [Test]
+    public void OwnWordsComeBackFromTheServerOrAReasonDoes()
+    {
+        using var game = new TestGame();
+        game.Start();
+        game.RunUntil(() => game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
+        var chat = game.flow.chat;
+        chat.SendMessage("Left yard is clear");
+        game.RunUntil(() => chat.locContent.openedBuffer.Get(0).sender == MessageSender.Me);
+        Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo("<noparse>Left yard is clear</noparse>"));
+
+        // One must wait a moment before the next.
+        chat.SendMessage("And the right one");
+        game.RunUntil(() => chat.locContent.openedBuffer.Get(0).sender == MessageSender.System);
+        Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo(Lang.Tr(Terms.UiChatSendError)));
+
+        ((UserEntity)game.core.world.me).SetChatBan();
+        chat.SendMessage("Why?");
+        Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo(Lang.Tr(Terms.UiChatSendBan)));
+    }
+
+    [TestCase("<b>1</b>", "<b>1</b>")]
+    [TestCase("</nopar</noparse>se><b>1", "<b>1")]
+    public void NobodyCanEndTheLiteralText(string text, string shown) =>
+        Assert.That(text.EscapeMessage(), Is.EqualTo($"<noparse>{shown}</noparse>"));
+
+    private void Say(string name, string text)
+    {
+        _world.serverWorld.ticker.currentTick += 1;
+        _world.serverWorld.locationSpace.EnsureEntity(Place).EnsureChatComp().buffer.Next().SetMessage(name, text);
+        _chat.Execute();
+    }
+}
