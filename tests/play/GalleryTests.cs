@@ -6,7 +6,7 @@ public sealed class GalleryTests
     [Test]
     public void WithoutADisplayItSaysSoInOneLineAndEnds()
     {
-        var (code, output, errors) = GameProgram.Run(hasDisplay: false, "--gallery");
+        var (code, output, errors) = GameProgram.Run(hasDisplay: false, ["--gallery"]);
         Assert.That((code, output, errors.Trim().Split('\n').Length), Is.EqualTo((1, "", 1)), errors);
         Assert.That(errors, Does.Contain("display"));
     }
@@ -15,7 +15,7 @@ public sealed class GalleryTests
     public void ShotsShowEachEntryThatWasNamed()
     {
         var folder = Directory.CreateTempSubdirectory("gallery");
-        var (code, _, errors) = GameProgram.Run(hasDisplay: true, "--gallery", "--shots", folder.FullName, "fight", "weapons");
+        var (code, _, errors) = GameProgram.Run(hasDisplay: true, ["--gallery", "--shots", folder.FullName, "fight", "weapons"]);
         var pictures = folder.GetFiles("*.png");
         Assert.That((code, errors), Is.EqualTo((0, "")), "no warnings either, also without a sound device");
         Assert.That(pictures.Select(file => file.Name), Is.EquivalentTo(new[] { "fight.png", "weapons.png" }));

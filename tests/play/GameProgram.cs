@@ -1,4 +1,8 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+using Game;
 
 namespace Play.Tests;
 
@@ -7,38 +11,95 @@ internal static class GameProgram
 {
     private const int Seconds = 120;
 
-    private static readonly string Path = Find();
+    private static readonly string Root = FindRoot();
+    private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
+        .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
 
-    public static (int code, string output, string errors) Run(bool hasDisplay, params string[] arguments)
+    /// <summary>One of the <see cref="Stories"/>, on a machine where nobody has played yet.</summary>
+    public static (int code, string output, string errors) Play(string story)
     {
-        var start = new ProcessStartInfo(hasDisplay ? "xvfb-run" : Path) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var pictures = Directory.CreateDirectory(Path.Combine(Root, "artifacts/play", story)).FullName;
+        foreach (var old in Directory.GetFiles(pictures))
+            File.Delete(old);
+
+        var folder = Directory.CreateTempSubdirectory("play").FullName;
+        var ports = FindFreePorts(3);
+        var settings = Path.Combine(folder, "settings.json");
+        File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment
+        {
+            dataFolder = folder, localAccountPort = ports[0], localLeaderboardPort = ports[1], localTradePort = ports[2],
+        }));
+
+        var result = Run(
+            hasDisplay: true, ["--settings", settings],
+            (StartupHook.Variable, typeof(StartupHook).Assembly.Location), (StartupHook.Story, story), (StartupHook.Pictures, pictures));
+        WaitForServerEnd(ports[0]);
+        Directory.Delete(folder, recursive: true);
+        return result;
+    }
+
+    public static (int code, string output, string errors) Run(
+        bool hasDisplay, string[] arguments, params (string name, string value)[] environment)
+    {
+        var start = new ProcessStartInfo(hasDisplay ? "xvfb-run" : Program) { RedirectStandardOutput = true, RedirectStandardError = true };
         if (hasDisplay)
         {
-            foreach (var part in (ReadOnlySpan<string>)["-a", "-s", "-screen 0 1280x720x24", Path])
+            foreach (var part in (ReadOnlySpan<string>)["-a", "-s", "-screen 0 1280x720x24", Program])
                 start.ArgumentList.Add(part);
         }
 
         foreach (var argument in arguments)
             start.ArgumentList.Add(argument);
         start.Environment.Remove("DISPLAY");
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
 
         using var program = Process.Start(start)!;
         var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
         if (!program.WaitForExit(TimeSpan.FromSeconds(Seconds)))
         {
             program.Kill(entireProcessTree: true);
-            Assert.Fail("The program does not end.");
+            Assert.Fail($"The program does not end. {output.Result} {errors.Result}");
         }
 
         return (program.ExitCode, output.Result, errors.Result);
     }
 
-    private static string Find()
+    /// <summary>The game starts it, and it saves and ends after the game.</summary>
+    private static void WaitForServerEnd(ushort port)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(10); ; Thread.Sleep(50))
+        {
+            try
+            {
+                using var client = new TcpClient();
+                client.Connect(IPAddress.Loopback, port);
+            }
+            catch (SocketException)
+            {
+                return;
+            }
+
+            Assert.That(DateTime.UtcNow, Is.LessThan(end), "the server goes on after the game");
+        }
+    }
+
+    private static ushort[] FindFreePorts(int count)
+    {
+        var listeners = Enumerable.Range(0, count).Select(_ => new TcpListener(IPAddress.Loopback, 0)).ToArray();
+        foreach (var listener in listeners)
+            listener.Start();
+        var ports = Array.ConvertAll(listeners, listener => (ushort)((IPEndPoint)listener.LocalEndpoint).Port);
+        foreach (var listener in listeners)
+            listener.Dispose();
+        return ports;
+    }
+
+    private static string FindRoot()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder is not null && !File.Exists(System.IO.Path.Combine(folder.FullName, "Tarvex.slnx")))
-            folder = folder.Parent;
-        return Directory.GetDirectories(System.IO.Path.Combine(folder!.FullName, "artifacts/bin/Tarvex.Desktop"), "release*")
-            .Select(built => System.IO.Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
+        while (!File.Exists(Path.Combine(folder.FullName, "Tarvex.slnx")))
+            folder = folder.Parent!;
+        return folder.FullName;
     }
 }

@@ -1,0 +1,12 @@
+namespace Play.Tests;
+
+[Platform("Linux")]
+public sealed class PlayTests
+{
+    [TestCase(nameof(Stories.FirstDay))]
+    public void StoryComesToItsEnd(string story)
+    {
+        var (code, output, errors) = GameProgram.Play(story);
+        Assert.That((code, errors), Is.EqualTo((0, "")), output);
+    }
+}

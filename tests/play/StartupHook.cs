@@ -1,0 +1,44 @@
+using System.Reflection;
+using System.Runtime.Loader;
+using Play.Tests;
+using Vessel.Scene;
+
+/// <summary>
+/// The runtime calls this inside the game, before the game begins. So a story plays the real program with everything in sight: it awaits
+/// frames on the game's own thread, as the game's routines do.
+/// </summary>
+internal static class StartupHook
+{
+    public const string Variable = "DOTNET_STARTUP_HOOKS";
+    public const string Story = "PLAY_STORY";
+    public const string Pictures = "PLAY_PICTURES";
+
+    public static void Initialize()
+    {
+        // The server, which the game starts, has no story.
+        Environment.SetEnvironmentVariable(Variable, null);
+        AssemblyLoadContext.Default.Resolving += FindBesideTest;
+        Play().Forget();
+    }
+
+    private static async Task Play()
+    {
+        MainThread.Enter();
+        await Time.NextFrame();
+        try
+        {
+            await Stories.Play(Environment.GetEnvironmentVariable(Story)!, Environment.GetEnvironmentVariable(Pictures)!);
+        }
+        finally
+        {
+            // Also after a failure, or the game would wait for its player.
+            Loop.End();
+        }
+    }
+
+    private static Assembly? FindBesideTest(AssemblyLoadContext context, AssemblyName name)
+    {
+        var file = Path.Combine(Path.GetDirectoryName(typeof(StartupHook).Assembly.Location)!, name.Name + ".dll");
+        return File.Exists(file) ? context.LoadFromAssemblyPath(file) : null;
+    }
+}
