@@ -55,6 +55,15 @@ public static class PopupExtensions
 
     public static Task ShowSettings(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Settings());
 
+    public static Task ShowTask(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Tasks());
+
+    public static Task ShowTaskAt(this PopupFactory factory, ITarvexTaskEntity task)
+    {
+        var tasks = factory.Tasks();
+        tasks.SelectCard(task);
+        return factory.popup.ShowPopupAsync(tasks);
+    }
+
     /// <summary>Ends with the key of the region that the player chose.</summary>
     public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>
         factory.popup.ShowPopup(factory.Server(authApi));

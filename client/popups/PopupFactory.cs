@@ -45,6 +45,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public PinPopupPresenter Pin(ITarvexPinInfoEntity pin) => new(core, flow, pin);
 
+    public TaskPopupPresenter Tasks() => new(core, flow);
+
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 
     public SettingsPopupPresenter Settings() => new(core, flow);

@@ -27,6 +27,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),
         PopupKind.Of<PinPopupPresenter>(PinPopupView.Build),
         PopupKind.Of<SettingsPopupPresenter>(SettingsPopupView.Build),
+        PopupKind.Of<TaskPopupPresenter>(TaskPopupView.Build),
         PopupKind.Of<LootPopupPresenter>(LootPopupView.Build),
         PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),

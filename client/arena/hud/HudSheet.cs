@@ -9,6 +9,8 @@ namespace Game;
 /// <summary>The HUD in the middle of a fight that stands still, and what a chest holds.</summary>
 internal static class HudSheet
 {
+    private const uint Hunt = 32;
+
     private static readonly (string item, uint count)[] Worn =
     [
         ("pistol_2", 1), ("medkit", 3), ("golf_1", 1), ("impact_grenade", 4), ("jacket_02", 1), ("pants_02", 1), ("boots_02", 1), ("", 0), ("bag_2", 1),
@@ -49,6 +51,7 @@ internal static class HudSheet
         me.SetLocation(1, agent.id);
         foreach (var task in refs.taskInfoSpace)
             ((TaskSpace)game.core.world.tasks).EnsureEntity(task.id).SetCompleted();
+        ((TaskSpace)game.core.world.tasks).EnsureEntity(Hunt).RemoveCompletedComp().SetActive().SetTracked(true).SetStep(1).EnsureProgressComp().counts.Add(8);
         return field;
     }
 

@@ -30,6 +30,8 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         buttonsMenu = new HudMenuPresenter(this, core, flow);
         hud = new HudPresenter(core, flow, arenaWorld, this, _rps);
         chat = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
+        trackedGoalPanel = new TrackedGoalPanelPresenter(
+            core, core.world.tasks, flow.rareTick, flow.lang, _observer, flow.popupFactory, flow.soundManager, flow.vibrator, _rps);
         musicName = FindPin()?.music?.name ?? "";
     }
 
@@ -37,6 +39,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public HudMenuPresenter buttonsMenu { get; }
     public HudPresenter hud { get; }
     public ChatPresenter chat { get; }
+    public TrackedGoalPanelPresenter trackedGoalPanel { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

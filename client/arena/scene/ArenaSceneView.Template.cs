@@ -39,6 +39,7 @@ public sealed partial class ArenaSceneView
             audioListener = listener,
             notifyPoint = notifyPoint.rect,
             hudView = HudView.Build(),
+            trackedGoalPanelView = TrackedGoalPanelView.Build(top: 320),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
             roomBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
@@ -52,6 +53,7 @@ public sealed partial class ArenaSceneView
         };
 
         hudGroup.sceneObject.children.Add(view.hudView);
+        hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject

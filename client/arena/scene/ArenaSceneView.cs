@@ -32,6 +32,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required AudioListener audioListener { get; init; }
 
     public required HudView hudView { get; init; }
+    public required TrackedGoalPanelView trackedGoalPanelView { get; init; }
 
     /// <summary>For places that say nothing about it.</summary>
     public CameraParams cameraParams { get; init; } = new(size: 17);
@@ -105,6 +106,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(buttonsMenu, _presenter.buttonsMenu);
         Bind(hudView, _presenter.hud);
         Bind(chatView, _presenter.chat);
+        Bind(trackedGoalPanelView, _presenter.trackedGoalPanel);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

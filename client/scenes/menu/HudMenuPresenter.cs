@@ -16,6 +16,8 @@ public enum HudMenuButtonNotify
 /// <param name="owner">The scene.</param>
 public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
 {
+    public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
+    public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
     public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter carsButton { get; } = new(flow.rps);
@@ -40,6 +42,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     {
         base.OnAttached();
         Bind(flow.lang.langChangedSignal, SetDirty);
+        BindPopup(taskButton, () => flow.popupFactory.ShowTask());
         BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes());
         BindPopup(settingsButton, () => flow.popupFactory.ShowSettings());
         Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
@@ -56,6 +59,8 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     {
         base.Validate();
         var me = core.world.me;
+        taskButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        taskButton.SetText(Lang.Tr(Terms.UiTasks));
         carsButton.SetEnabled(core.world.IsAdvancedUIVisible());
         petsButton.SetEnabled(core.world.IsAdvancedUIVisible());
         patchnotesButton.SetText(Lang.Tr(Terms.UiPatchnote, [flow.platform.appVersion]));

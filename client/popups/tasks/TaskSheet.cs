@@ -1,0 +1,20 @@
+using Game.Gallery;
+using Tarvex.Core;
+using Vessel.Gallery;
+using Vessel.Scene;
+
+namespace Game;
+
+internal static class TaskSheet
+{
+    [GalleryEntry("popup_tasks")]
+    private static void ShowTasks(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var tasks = (TaskSpace)game.core.world.tasks;
+        tasks.EnsureEntity(1).SetCompleted();
+        tasks.EnsureEntity(2).SetCompleted().SetReward();
+        tasks.EnsureEntity(3).SetActive().SetStep(3).SetTracked(true);
+        tasks.EnsureEntity(32).SetActive().SetStep(1).EnsureProgressComp().counts.Add(7);
+        game.flow.popupFactory.ShowTaskAt(tasks.GetEntity(3)!).Forget();
+    });
+}
