@@ -64,6 +64,9 @@ public static class PopupExtensions
         return factory.popup.ShowPopupAsync(tasks);
     }
 
+    /// <summary>Ends with another name, if the player has found one.</summary>
+    public static Task<string?> ShowRename(this PopupFactory factory, string nick) => factory.popup.ShowPopup(factory.Rename(nick));
+
     /// <summary>Ends with the key of the region that the player chose.</summary>
     public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>
         factory.popup.ShowPopup(factory.Server(authApi));

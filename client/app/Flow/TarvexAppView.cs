@@ -1,3 +1,4 @@
+using Game.Art.Vavs;
 using Ostrel;
 using TarvexLib;
 using Vessel.Audio;
@@ -11,6 +12,9 @@ public sealed class TarvexAppView
 {
     /// <summary>Templates that stay loaded, by name.</summary>
     public AssetProvider<SceneObject> permanentAssetProvider { get; } = new();
+
+    /// <summary>The parts of characters.</summary>
+    public IMeshProvider meshProvider { get; } = new MeshesContainer();
 
     public LoadManager loadManager { get; } = new();
     public TarvexPool pool { get; } = new();

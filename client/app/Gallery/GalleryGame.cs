@@ -65,9 +65,13 @@ public sealed class GalleryGame : Component
         var view = AssetCatalogue.Load<SceneObject>(template).Result.asset.Copy(_stage.root.transform).Get<ISceneView>()!;
         view.Init(_stage.camera);
 
-        // Its music takes longer than the gallery has before it takes a picture.
+        // Its music takes longer than the gallery has before it takes a picture, and nobody answers what it asks.
         for (var attaching = view.Attach(scene); !attaching.IsCompleted; Thread.Sleep(1))
+        {
+            ((TarvexOps)core.ops).Clear();
             Loop.Step(0);
+        }
+
         _scene = [scene.earlyUpdateSystem, scene.beforeSystem, scene.clientSystem, scene.serverSystem, scene.updateSystem];
         foreach (var group in _scene)
             group.Startup();

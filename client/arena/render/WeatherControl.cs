@@ -1,3 +1,4 @@
+using Vessel.Render;
 using Vessel.Scene;
 
 namespace Game;
@@ -11,6 +12,24 @@ public sealed class WeatherControl : Component
     public FogPainter? fogPainter;
     public ShadowPainter? shadowPainter;
     public LightmapPainter? lightmapPainter;
+
+    /// <summary>With all painters, on an object of its own.</summary>
+    public static WeatherControl Create(WeatherConfig config)
+    {
+        var sun = new Light();
+        var weather = new WeatherControl
+        {
+            config = config, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(),
+            shadowPainter = new ShadowPainter(),
+            lightmapPainter = new LightmapPainter(),
+        };
+        _ = new SceneObject("Weather")
+        {
+            parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter },
+            children = { new SceneObject("Sun") { parts = { sun } } },
+        };
+        return weather;
+    }
 
     public void SetHour(float newHour)
     {

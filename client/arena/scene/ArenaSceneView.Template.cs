@@ -13,19 +13,14 @@ public sealed partial class ArenaSceneView
 {
     public static SceneObject Build()
     {
-        var (listener, sun, notifyPoint) = (new AudioListener(), new Light(), new SceneObject("Messages of the arena"));
+        var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera") { parts = { new Camera(), listener } };
         var pivot = new SceneObject("Camera pivot") { children = { camera } };
         var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);
         // Shadows lie around whom the camera follows.
         rig.camera.focus = pivot.transform;
 
-        var weather = new WeatherControl
-        {
-            config = Weathers.Day, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(), shadowPainter = new ShadowPainter(),
-            lightmapPainter = new LightmapPainter(),
-        };
-
+        var weather = WeatherControl.Create(Weathers.Day);
         // The minimap has the corner.
         const float menuPlace = 334;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
@@ -62,8 +57,7 @@ public sealed partial class ArenaSceneView
             children =
             {
                 pivot,
-                new SceneObject("Sun") { parts = { sun } },
-                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
+                weather.sceneObject,
                 new SceneObject("Screen input") { parts = { view.screenInputCanvas } },
                 new SceneObject("Building builder") { parts = { view.buildingBuilderCanvas } },
                 new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },

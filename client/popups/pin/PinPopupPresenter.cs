@@ -176,7 +176,8 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     private async Task<bool> ShowSoloTaskLeaveWarning()
     {
         var isRunning = _core.refs.pinInfo[me.pin?.id ?? 0] is { } current && current.id != _pin.id
-            && _core.world.tasks.FindOf(current) is { solo: { } solo } task && solo.finishTick - _core.time.serverTick >= 0 && !task.IsCompleted();
+            && _core.world.tasks.FindOf(current) is { solo: { } solo } task && solo.finishTick - _core.time.serverTick >= 0
+            && !task.IsCompleted();
         return !isRunning || await _flow.popupFactory.ShowConfirm(
             Lang.Tr(Terms.UiEventLeave), Lang.Tr(Terms.UiEventLeaveDesc), Lang.Tr(Terms.UiEventLeaveLeaveBtn), Terms.UiEventLeaveStayBtn);
     }

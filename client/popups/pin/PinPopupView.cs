@@ -56,15 +56,18 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         clock.rect.sizeDelta = new Vector2(24);
         var view = new PinPopupView
         {
-            closeButton = window.closeButton, sign = window.sign, locNameLabel = window.title, locDescLabel = PanelParts.Paragraph(Ink.Body),
+            closeButton = window.closeButton, sign = window.sign, locNameLabel = window.title,
+            locDescLabel = PanelParts.Paragraph(Ink.Body),
             locImage = PanelParts.Picture(Const.Sprites.ImageEventPopup, KitColors.White), captions = captions,
             pvpRoot = Flag(Terms.UiMapPvp, Colors.Default.Pink), pveRoot = Flag(Terms.UiMapPve, Colors.Default.Orange),
             safeZoneRoot = Flag(Terms.UiMapSafeZone, Colors.Rare.Second),
-            infoRoot = new SceneObject("Facts"), powerRoot = new SceneObject("Power"), powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
+            infoRoot = new SceneObject("Facts"), powerRoot = new SceneObject("Power"),
+            powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
             lootAmountRoot = new SceneObject("Loot amount"),
             lootAmountDots = [.. Enumerable.Range(0, Dots).Select(_ => PanelParts.Picture("circle", KitColors.White))],
             slots = new SceneObject("Loot") { parts = { new GridLayout { spacing = Space.S } } },
-            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc, timerLabel = timer,
+            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc,
+            timerLabel = timer,
             matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, MatchCount).Select(_ => Time())],
             notifyRoot = new SceneObject("Refusal"), notifyLabel = PanelParts.Text(Ink.Strong), enterButton = ButtonParts.TextButton(),
         };
@@ -77,7 +80,8 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         window.root.children.Add(Card(view.notifyRoot, Sign.Lock, Colors.Default.GreyLight, bottom, view.notifyLabel));
 
         var facts = rest.CutRight(FactsWidth, Space.Xl);
-        (view._factsArea, view._descArea) = (facts, rest with { y = rest.y + PictureHeight + Space.M, height = rest.height - PictureHeight - Space.M });
+        (view._factsArea, view._descArea) =
+            (facts, rest with { y = rest.y + PictureHeight + Space.M, height = rest.height - PictureHeight - Space.M });
         view.BuildPlace(window.root, rest);
         window.root.children.Add(view.infoRoot.At(facts));
         window.root.children.Add(view.matchRoot.At(facts));
@@ -161,13 +165,15 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         return row;
     }
 
-    private static TextLabel Time() => PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.Orange) }, TextAlign.Right);
+    private static TextLabel Time() =>
+        PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.Orange) }, TextAlign.Right);
 
     private static SceneObject Card(SceneObject card, Sign sign, string color, Rect place, params ReadOnlySpan<TextLabel> texts)
     {
         var area = new Rect(0, 0, place.width, place.height).Inset(Space.L, 0);
         card.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere());
-        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.At(Rect.Around(area.CutLeft(40, Space.M).center, 36, 36)));
+        card.children.Add(
+            PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.At(Rect.Around(area.CutLeft(40, Space.M).center, 36, 36)));
         foreach (var text in texts)
             card.children.Add(text.sceneObject.At(area));
         return card.At(place);

@@ -5,31 +5,94 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>Gives a new player a character.</summary>
-public sealed class CreationScenePresenter(ITarvexCore core, TarvexAppFlow flow) : ScenePresenter<CreationSceneView>
+public interface ICreationSceneView : ITarvexView
 {
-    private const uint Perk = 11;
+    void UpdatePlayerMesh();
+}
 
-    // Somebody else may have the name.
-    private const int Attempts = 5;
+/// <summary>Gives a new player a name, a face and something to be good at.</summary>
+public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>, IEditControlsOwner, INotificationOwner
+{
+    // None that could be taken for another.
+    private const string AllowedNickRandChars = "abcdefghijkmnopqrstuvwxyzABCDEFGHJKLMNOPQRSTUVWXYZ0123456789";
+    private const int NickRandPartLenght = 6;
+    private const int NickAttempts = 5;
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private Packed<ISoundChannel> _musicChannel;
+
+    public CreationScenePresenter(ITarvexCore core, TarvexAppFlow flow)
+    {
+        (_core, _flow) = (core, flow);
+        editControlsPresenter = new EditControlsPresenter(this, core, flow);
+        perksSelectorPresenter = new AppearanceSelectorPresenter(
+            editControlsPresenter, AppearanceSelectorType.Perk, 0, "", flow.soundManager, flow.rps);
+        createButton = new TarvexTextButtonPresenter(flow.rps);
+    }
+
+    public EditControlsPresenter editControlsPresenter { get; }
+    public AppearanceSelectorPresenter perksSelectorPresenter { get; }
+    public TarvexTextButtonPresenter createButton { get; }
+    public AppearancePreview preview { get; } = new();
+    public string perkNameLabel { get; private set; } = "";
+    public string perkDescLabel { get; private set; } = "";
+    public string musicName => SoundName.MusicMain;
+    public bool isActive => isAttached;
+
+    private uint selectedPerkId => EditExtensions.PerksIndices[perksSelectorPresenter.selectedValue];
+
+    /// <summary>Proposes a name that is still free. If luck fails, the player finds one.</summary>
+    public async Task RandomizeNick()
+    {
+        var letters = new char[NickRandPartLenght];
+        for (var i = 0; i < NickAttempts; i++)
+        {
+            Random.Shared.GetItems<char>(AllowedNickRandChars, letters);
+            var nick = $"Vav_{new string(letters)}";
+            editControlsPresenter.SetNick(nick);
+            if (await _core.ops.CheckName(nick) == CheckNameResult.Ok)
+                return;
+        }
+    }
+
+    public void OnControlsChanged()
+    {
+        perksSelectorPresenter.SetDirty();
+        if (_core.refs.perkInfo[selectedPerkId] is { } perk)
+            (perkNameLabel, perkDescLabel) = perk.GetPerkNameAndDescLabels(level: 1);
+        EmitChanged();
+        if (preview.Update(editControlsPresenter.appearance))
+            _view?.UpdatePlayerMesh();
+    }
+
+    public void OnRandomize() => perksSelectorPresenter.Randomize(editControlsPresenter.random);
 
     protected override void OnAttached()
     {
         base.OnAttached();
-        core.ops.SendEvent(ClientEvent.CreationScreen);
-        Create().Forget();
+        _core.ops.SendEvent(ClientEvent.CreationScreen);
+        createButton.SetText(Lang.Tr(Terms.UiEditCreate));
+        Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
+        _musicChannel.instance?.FadeTo(1).Forget();
     }
 
-    private async Task Create()
+    protected override void OnDetached()
     {
-        var random = new QzRandom();
-        for (var i = 0; i < Attempts; i++)
-        {
-            var gender = random.Element([Gender.Male, Gender.Female]);
-            if (await core.ops.CreatePlayer($"Vav{random.Element(Enumerable.Range(1000, 9000).ToArray())}", gender, 0, 0, 0, 0, Perk))
-                return;
-        }
+        base.OnDetached();
+        _musicChannel.instance?.StopWithFade();
+    }
 
-        flow.logger.LogError("The server gives no character");
+    private async Task OnCreateClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        var chosen = editControlsPresenter;
+        var isCreated = await createButton.Run(() => _core.ops.CreatePlayer(
+            chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,
+            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue, selectedPerkId));
+        if (!isCreated)
+            _flow.notificationManager.Show(
+                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyNameAlreadyTaken), this.GetNotifyPos()));
     }
 }

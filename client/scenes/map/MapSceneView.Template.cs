@@ -23,12 +23,8 @@ public sealed partial class MapSceneView
     {
         // Small and far away: the whole country lies in the sun.
         var light = new Lighting { fogStart = 1000, shadowRange = 34 };
-        var (listener, sun, uiGroup, pins) = (new AudioListener(), new Light(), new CanvasGroup(), new SceneObject("Pins"));
-        var weather = new WeatherControl
-        {
-            config = Weathers.Still(light), sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(),
-            shadowPainter = new ShadowPainter(), lightmapPainter = new LightmapPainter(),
-        };
+        var (listener, uiGroup, pins) = (new AudioListener(), new CanvasGroup(), new SceneObject("Pins"));
+        var weather = WeatherControl.Create(Weathers.Still(light));
         var mapCam = new SceneObject("Map camera") { parts = { new Camera { isEnabled = false }, listener } };
         mapCam.transform.localPosition = new Vector3(0, 0, -10);
         var mapCamRoot = new SceneObject("Map camera root") { children = { mapCam } };
@@ -38,17 +34,19 @@ public sealed partial class MapSceneView
         var touchArea = new SceneObject("Touch area") { parts = { new Image { color = default } } }.Everywhere();
         var controller = new MapControllerView
         {
-            screenInput = touchArea.Add(new TouchController { root = touchArea.rect }), mapCam = mapCam.Get<Camera>()!, mapCamRoot = mapCamRoot.transform,
+            screenInput = touchArea.Add(new TouchController { root = touchArea.rect }), mapCam = mapCam.Get<Camera>()!,
+            mapCamRoot = mapCamRoot.transform,
             countryCam = countryCam.Get<Camera>()!,
         };
         var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var view = new MapSceneView
         {
-            pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller, weather = weather,
+            pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller,
+            weather = weather,
             audioListener = listener, timerLabel = PanelParts.Text(Ink.Strong), currentLocationLabel = PanelParts.Text(Ink.Small),
             currentLocationValueLabel = PanelParts.Text(Ink.Strong), backButton = new TarvexButton(), backRoot = new SceneObject("Back"),
-            pinButtonCanvas = new Canvas { planeDistance = Const.CanvasDistance.MapPinPlaneDistance, order = Const.OrderInLayer.MapPinOrder },
-            uiCanvasGroup = uiGroup, buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
+            pinButtonCanvas = At(Const.CanvasDistance.MapPinPlaneDistance, Const.OrderInLayer.MapPinOrder), uiCanvasGroup = uiGroup,
+            buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
@@ -60,23 +58,23 @@ public sealed partial class MapSceneView
             parts = { view, controller },
             children =
             {
-                mapCamRoot, countryCam, country,
-                new SceneObject("Sun") { parts = { sun } },
-                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
+                mapCamRoot, countryCam, country, weather.sceneObject,
                 new SceneObject("Controller")
                 {
-                    parts = { new Canvas { planeDistance = Const.CanvasDistance.MapControllerPlaneDistance, order = Const.OrderInLayer.MapControllerOrder } },
+                    parts = { At(Const.CanvasDistance.MapControllerPlaneDistance, Const.OrderInLayer.MapControllerOrder) },
                     children = { touchArea },
                 },
                 new SceneObject("Pins") { parts = { view.pinButtonCanvas }, children = { pins.Hanging(Vector2.Zero, Vector2.Zero) } },
                 new SceneObject("HUD")
                 {
-                    parts = { new Canvas { planeDistance = Const.CanvasDistance.MapUIPlaneDistance, order = Const.OrderInLayer.MapUIOrder }, uiGroup },
+                    parts = { At(Const.CanvasDistance.MapUIPlaneDistance, Const.OrderInLayer.MapUIOrder), uiGroup },
                     children = { buttonsGroup.sceneObject, view.buttonsMenu },
                 },
             },
         };
     }
+
+    private static Canvas At(int planeDistance, int order) => new() { planeDistance = planeDistance, order = order };
 
     private static SceneObject BuildTime(MapSceneView view) => new SceneObject("Time")
     {

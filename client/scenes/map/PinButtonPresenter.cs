@@ -14,7 +14,8 @@ public interface IPinButtonView : ITarvexView
 /// <summary>One place on the map: its name, who is there, and how long it lasts. A tap tells more about it.</summary>
 public sealed class PinButtonPresenter(
     ITarvexCore core, MapWorld mapWorld, ITarvexPinInfoEntity info, ITickChangingObserver observer, ILangManager lang, ISoundManager sound,
-    PopupFactory factory, IRareTick rareTick, IReactiveNodeSystem queue, bool isVisible) : TarvexSingleReactivePresenter<IPinButtonView>(queue)
+    PopupFactory factory, IRareTick rareTick, IReactiveNodeSystem queue, bool isVisible)
+    : TarvexSingleReactivePresenter<IPinButtonView>(queue)
 {
     private const string DefaultIcon = Const.Sprites.MapHome;
 
@@ -105,7 +106,9 @@ public sealed class PinButtonPresenter(
     }
 
     private Tick GetSoloTaskFinishTick() =>
-        info.kind?.val == PinKind.SoloTask && core.world.tasks.FindOf(info) is { solo: { } solo } task && task.IsActive() ? solo.finishTick : default;
+        info.kind?.val == PinKind.SoloTask && core.world.tasks.FindOf(info) is { solo: { } solo } task && task.IsActive()
+            ? solo.finishTick
+            : default;
 }
 
 /// <summary>Shows the pins of the places that the player knows.</summary>

@@ -68,7 +68,8 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         plate.GetBelow<Image>()!.isTouchable = true;
         var nicks = new SceneObject("Nicks")
         {
-            parts = { new StackLayout { align = new Vector2(0.5f, 0) }, new SizeFitter { fitsWidth = true } }, children = { view.playerNick },
+            parts = { new StackLayout { align = new Vector2(0.5f, 0) }, new SizeFitter { fitsWidth = true } },
+            children = { view.playerNick },
         };
         foreach (var nick in view.clanNicks)
             nicks.children.Add(nick);

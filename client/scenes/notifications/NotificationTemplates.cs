@@ -78,7 +78,8 @@ internal static class NotificationTemplates
             children =
             {
                 PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach).Unarranged(),
-                PanelParts.Fill(KitColors.Black.Fade(0.95f), Round.Card).sceneObject.Everywhere().Unarranged(), back.Unarranged(), edge.Unarranged(),
+                PanelParts.Fill(KitColors.Black.Fade(0.95f), Round.Card).sceneObject.Everywhere().Unarranged(), back.Unarranged(),
+                edge.Unarranged(),
                 mark.Unarranged(), text,
             },
         };

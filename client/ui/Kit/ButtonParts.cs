@@ -36,7 +36,8 @@ public static class ButtonParts
         icon.rect.sizeDelta = new Vector2(34);
         var button = new TarvexIconAndTextButton
         {
-            back = back, label = PanelParts.Text(Ink.Strong, fit: TextFit.Free), icon = icon, contentRoot = back.sceneObject, hasScale = true,
+            back = back, label = PanelParts.Text(Ink.Strong, fit: TextFit.Free), icon = icon, contentRoot = back.sceneObject,
+            hasScale = true,
             enabledLook = EnabledLook(kind), pressedLook = PressedLook(), disabledLook = DisabledLook(),
         };
         back.sceneObject.Add(new StackLayout
@@ -55,11 +56,15 @@ public static class ButtonParts
         var (enabled, pressed, disabled) = (EnabledLook(kind), PressedLook(), DisabledLook());
         var (back, icon) = (PanelParts.Picture("button", enabled.back), PanelParts.Sign(sign, enabled.body));
         back.isTouchable = true;
-        back.sceneObject.children.Add(icon.sceneObject.Hanging(new Vector2(0.5f), new Vector2(34), new Vector2(0, KitSprites.ButtonEdge / 2)));
+        back.sceneObject.children.Add(
+            icon.sceneObject.Hanging(new Vector2(0.5f), new Vector2(34), new Vector2(0, KitSprites.ButtonEdge / 2)));
         var button = new PaintableButton
         {
             contentRoot = back.sceneObject, hasScale = true,
-            paintableElements = { new([back], enabled.back, disabled.back, pressed.back), new([icon], enabled.body, disabled.body, pressed.body) },
+            paintableElements =
+            {
+                new([back], enabled.back, disabled.back, pressed.back), new([icon], enabled.body, disabled.body, pressed.body),
+            },
         };
         _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return button;

@@ -9,21 +9,19 @@ public sealed class PlayTests : IDisposable
 {
     private readonly TestGame _game = new();
 
-    private bool isInArena => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena };
-
     public void Dispose() => _game.Dispose();
 
     [Test]
     public void NewPlayerWakesUpDiesAndComesHome()
     {
         _game.Start();
-        _game.RunUntil(() => isInArena);
+        _game.CreatePlayer();
         Assert.That(_game.core.world.me.pin, Is.Not.Null);
 
         _game.user.entity.SetHealth(0, 100);
         _game.RunUntil(() => _game.flow.popup.IsOpened<DeathPopupPresenter>());
         _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
-        _game.RunUntil(() => !_game.flow.popup.isAnyOpened && isInArena);
+        _game.RunUntil(() => !_game.flow.popup.isAnyOpened && _game.isInArena);
 
         Assert.That((_game.core.world.me.dead, _game.core.world.me.IsAtHome()), Is.EqualTo((default(ITarvexUserDead), true)));
         Assert.That(_game.log.errors, Is.Empty);
@@ -40,7 +38,7 @@ public sealed class PlayTests : IDisposable
         Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
 
         _game.Press(terms.okButton);
-        _game.RunUntil(() => isInArena);
+        _game.CreatePlayer();
         Assert.That(Preferences.HasKey(PreferenceKey.License), Is.True);
     }
 
@@ -50,7 +48,7 @@ public sealed class PlayTests : IDisposable
         const int mostBytes = 1 << 20;
 
         _game.Start();
-        _game.RunUntil(() => isInArena);
+        _game.CreatePlayer();
         Reload(times: 2);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         Reload(times: 10);
@@ -64,7 +62,7 @@ public sealed class PlayTests : IDisposable
         {
             var scene = _game.flow.sceneManager.currentScene;
             _game.flow.sceneManager.ReloadScene();
-            _game.RunUntil(() => isInArena && _game.flow.sceneManager.currentScene != scene);
+            _game.RunUntil(() => _game.isInArena && _game.flow.sceneManager.currentScene != scene);
         }
     }
 }

@@ -83,6 +83,16 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         flow.Start().Forget();
     }
 
+    public bool isInArena => flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena };
+
+    /// <summary>Accepts the character that is proposed, and waits for the first place.</summary>
+    public void CreatePlayer()
+    {
+        RunUntil(() => flow.sceneManager.currentScene is CreationScenePresenter);
+        Press(((CreationScenePresenter)flow.sceneManager.currentScene!).createButton);
+        RunUntil(() => isInArena);
+    }
+
     public void Run(int ms)
     {
         for (; ms > 0; ms -= FrameMs)

@@ -25,7 +25,7 @@ public sealed class MapTests : IDisposable
         Tap(SmallWorld.HomePin);
         _game.RunUntil(() => _game.flow.popup.IsOpened<PinPopupPresenter>());
         _game.Press(_game.flow.popup.GetOpened<PinPopupPresenter>()!.enterButton);
-        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
+        _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.me.pin!.id, Is.EqualTo(SmallWorld.HomePin));
         Assert.That(_game.log.errors, Is.Empty);
     }
@@ -33,7 +33,7 @@ public sealed class MapTests : IDisposable
     private void LeaveFirstPlace()
     {
         _game.Start();
-        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
+        _game.CreatePlayer();
         _game.WalkOut();
         _game.RunUntil(() => _game.flow.sceneManager.currentScene is MapScenePresenter);
         _game.Run(ms: 500);
@@ -41,7 +41,8 @@ public sealed class MapTests : IDisposable
 
     private void Tap(uint pin)
     {
-        var place = Screen.FromUi(map.pinFollowPresenters.Find(arrow => arrow.info.id == pin)!.realPinTransform.position) - new Vector2(0, 50);
+        var place = Screen.FromUi(map.pinFollowPresenters.Find(arrow =>
+            arrow.info.id == pin)!.realPinTransform.position) - new Vector2(0, 50);
         foreach (var isDown in (ReadOnlySpan<bool>)[true, false])
         {
             Controls.input.pointer = place;

@@ -43,7 +43,8 @@ public sealed class PinTests : CanvasTests
     public void ArrowPointsToThePlayerOutsideThePicture(float x, float y, string place)
     {
         var arrow = new PinFollowButtonPresenter(
-            _map.world, _map.controller, _map.Pin(SmallWorld.HomePin), new ReactiveSystem(), new TestSounds(), _map.queue, isVisible: false);
+            _map.world, _map.controller, _map.Pin(SmallWorld.HomePin), new ReactiveSystem(), new TestSounds(), _map.queue,
+            isVisible: false);
         arrow.AttachView(new PinFollowButtonView
         {
             button = new(), rotationRoot = canvas.transform, upright = canvas.transform, mePointerRoot = canvas, clanPointerRoot = canvas,

@@ -1,0 +1,90 @@
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Lets the player think of another name, and says whether it is free. Answers with it, or with nothing.</summary>
+public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
+{
+    private readonly ITarvexCore _core;
+    private Task _check = Task.CompletedTask;
+
+    public RenamePopupPresenter(ITarvexCore core, ISoundManager sound, IReactiveNodeSystem queue, string nick) : base(sound, queue)
+    {
+        (_core, name) = (core, nick);
+        cancelButton = new TarvexTextButtonPresenter(queue);
+        okButton = new TarvexTextButtonPresenter(queue);
+    }
+
+    public string name { get; private set; }
+    public string messageLabel { get; private set; } = "";
+    public bool isMessageLabelVisible => messageLabel != "";
+
+    /// <summary>The player can have it.</summary>
+    public bool isNameOk { get; private set; }
+
+    /// <summary>Nothing is wrong with it; it can still be the player's present one.</summary>
+    public bool isInputBackOk { get; private set; } = true;
+
+    public TarvexTextButtonPresenter cancelButton { get; }
+    public TarvexTextButtonPresenter okButton { get; }
+
+    public void OnNameSubmit(string newName)
+    {
+        name = newName;
+        _check = DoValidate();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        cancelButton.SetText(Lang.Tr(Terms.UiCancelButton));
+        okButton.SetText(Lang.Tr(Terms.UiAcceptButton));
+        Bind(cancelButton.onClick, OnCloseClicked);
+        Bind(okButton.onClick, () => OnOkClicked().Forget());
+        _check = DoValidate();
+    }
+
+    /// <summary>The same click may have ended the typing, and so have begun the check.</summary>
+    private async Task OnOkClicked()
+    {
+        PlayClickSound();
+        await _check;
+        if (isNameOk)
+            Hide(name);
+    }
+
+    private async Task DoValidate()
+    {
+        var checkedName = name;
+        var result = _core.world.me.CanChangeName();
+        if (checkedName == _core.world.me.name?.nick)
+        {
+            Show(isOk: false, "");
+            isInputBackOk = true;
+        }
+        else if (result != UserExtensions.CanChangeNameResult.Ok)
+        {
+            Show(isOk: false, result == UserExtensions.CanChangeNameResult.WrongLocation
+                ? Lang.Tr(Terms.UiRenameLocationWrong)
+                : Lang.Tr(Terms.UiRenameCooldownActive, [TimeHelper.FormatTimeSpan((uint)_core.world.me.TimeoutToNameChange())]));
+        }
+        else
+        {
+            okButton.SetEnabled(true);
+            var answer = await _core.ops.CheckName(checkedName);
+
+            // The player may have typed on meanwhile.
+            if (checkedName == name)
+                Show(answer == CheckNameResult.Ok, Lang.Tr(answer.GetTerm()));
+        }
+    }
+
+    private void Show(bool isOk, string message)
+    {
+        (isNameOk, isInputBackOk, messageLabel) = (isOk, isOk, message);
+        okButton.SetEnabled(isOk);
+        SetDirty();
+    }
+}

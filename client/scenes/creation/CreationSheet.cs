@@ -1,0 +1,17 @@
+using Game.Gallery;
+using TarvexLib;
+using Vessel.Gallery;
+using Vessel.Scene;
+
+namespace Game;
+
+internal static class CreationSheet
+{
+    [GalleryEntry("scene_creation")]
+    private static void ShowCreation(GalleryStage stage) => GalleryGame.Open(
+        stage, game => game.ShowScene(Const.FetchablesAssets.Scenes.CreationScene, new CreationScenePresenter(game.core, game.flow)));
+
+    [GalleryEntry("popup_rename")]
+    private static void ShowRename(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowRename("Mira").Forget());
+}
