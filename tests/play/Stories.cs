@@ -13,6 +13,7 @@ internal static class Stories
     public static async Task FirstDay(Player player)
     {
         await player.Click(Terms.UiAcceptAndPlayButton);
+        await player.Click(Terms.UiEditCreate);
         await player.WaitFor("the first place", () => player.isInPlace);
         player.TakePicture("first place");
         await Quit(player);
