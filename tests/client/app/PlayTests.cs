@@ -15,7 +15,7 @@ public sealed class PlayTests : IDisposable
     public void NewPlayerWakesUpDiesAndComesHome()
     {
         _game.Start();
-        _game.CreatePlayer();
+        _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.me.pin, Is.Not.Null);
 
         _game.user.entity.SetHealth(0, 100);
@@ -38,7 +38,7 @@ public sealed class PlayTests : IDisposable
         Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
 
         _game.Press(terms.okButton);
-        _game.CreatePlayer();
+        _game.RunUntil(() => _game.isInArena);
         Assert.That(Preferences.HasKey(PreferenceKey.License), Is.True);
     }
 
@@ -48,7 +48,7 @@ public sealed class PlayTests : IDisposable
         const int mostBytes = 1 << 20;
 
         _game.Start();
-        _game.CreatePlayer();
+        _game.RunUntil(() => _game.isInArena);
         Reload(times: 2);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         Reload(times: 10);

@@ -74,6 +74,10 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     public Func<Exception>? refusal { get; set; }
 
     public Func<byte[], byte[]>? spoil { get; set; }
+
+    /// <summary>The test itself chooses the character; otherwise a new player takes the one that is proposed.</summary>
+    public bool isCreationWatched { get; set; }
+
     public int logins { get; private set; }
 
     public void Start(bool isFirst = false)
@@ -85,14 +89,6 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
 
     public bool isInArena => flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena };
 
-    /// <summary>Accepts the character that is proposed, and waits for the first place.</summary>
-    public void CreatePlayer()
-    {
-        RunUntil(() => flow.sceneManager.currentScene is CreationScenePresenter);
-        Press(((CreationScenePresenter)flow.sceneManager.currentScene!).createButton);
-        RunUntil(() => isInArena);
-    }
-
     public void Run(int ms)
     {
         for (; ms > 0; ms -= FrameMs)
@@ -101,6 +97,8 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             flow.Update();
             Loop.Step(FrameMs / 1000f);
             flow.LateUpdate();
+            if (!isCreationWatched && core.world.me.created is null)
+                AcceptCharacter();
         }
     }
 
@@ -154,6 +152,12 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         server.Dispose();
         Directory.Delete(_folder, recursive: true);
         Deployment.current = new Deployment();
+    }
+
+    private void AcceptCharacter()
+    {
+        if (flow.sceneManager.currentScene is CreationScenePresenter { createButton.isAttached: true } scene)
+            scene.createButton.OnPointerClick();
     }
 
     private static void Finish(Task loading)

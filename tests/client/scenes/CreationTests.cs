@@ -8,7 +8,7 @@ namespace Game.Tests.scenes;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class CreationTests : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly TestGame _game = new() { isCreationWatched = true };
 
     private CreationScenePresenter scene => (CreationScenePresenter)_game.flow.sceneManager.currentScene!;
     private EditControlsPresenter controls => scene.editControlsPresenter;
@@ -35,7 +35,8 @@ public sealed class CreationTests : IDisposable
         Assert.That(controls.facesPresenter.buttons[0].spriteName, Is.EqualTo("female_face_01"), "the faces are those of the sex");
 
         Rename("Wool");
-        _game.CreatePlayer();
+        _game.Press(scene.createButton);
+        _game.RunUntil(() => _game.isInArena);
 
         var me = _game.core.world.me;
         Assert.That((me.name!.nick, me.look!.gender, me.look.face, me.look.woolColor), Is.EqualTo(("Wool", Gender.Female, 2u, 3u)));

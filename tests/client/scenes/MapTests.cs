@@ -33,7 +33,7 @@ public sealed class MapTests : IDisposable
     private void LeaveFirstPlace()
     {
         _game.Start();
-        _game.CreatePlayer();
+        _game.RunUntil(() => _game.isInArena);
         _game.WalkOut();
         _game.RunUntil(() => _game.flow.sceneManager.currentScene is MapScenePresenter);
         _game.Run(ms: 500);
