@@ -53,6 +53,8 @@ public static class PopupExtensions
 
     public static Task ShowPin(this PopupFactory factory, ITarvexPinInfoEntity pin) => factory.popup.ShowPopupAsync(factory.Pin(pin));
 
+    public static Task ShowDaily(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Daily());
+
     public static Task ShowSettings(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Settings());
 
     public static Task ShowTask(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Tasks());

@@ -51,6 +51,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 
+    public DailyPopupPresenter Daily() => new(core, flow);
+
     public SettingsPopupPresenter Settings() => new(core, flow);
 
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);

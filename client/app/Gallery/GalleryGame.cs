@@ -58,6 +58,13 @@ public sealed class GalleryGame : Component
         game.Load(view, stage.root.transform, show).Forget();
     }
 
+    /// <summary>The first tasks hide much from new players.</summary>
+    public void SkipStory()
+    {
+        foreach (var task in core.refs.taskInfo)
+            ((TaskSpace)core.world.tasks).EnsureEntity(task.id).SetCompleted();
+    }
+
     /// <summary>Shows a scene without the switch, which only works online.</summary>
     public void ShowScene(string template, IScenePresenter scene)
     {

@@ -26,6 +26,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
         PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),
         PopupKind.Of<PinPopupPresenter>(PinPopupView.Build),
+        PopupKind.Of<DailyPopupPresenter>(DailyPopupView.Build),
         PopupKind.Of<SettingsPopupPresenter>(SettingsPopupView.Build),
         PopupKind.Of<TaskPopupPresenter>(TaskPopupView.Build),
         PopupKind.Of<LootPopupPresenter>(LootPopupView.Build),

@@ -21,9 +21,10 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
     {
         (_core, _flow) = (core, flow);
-        _mapPopupsController = new MapPopupsController(flow.popupFactory);
+        _mapPopupsController = new MapPopupsController(core.world, flow.popupFactory);
         buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
         chatPresenter = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
+        dailyButtonPresenter = new DailyButtonPresenter(core.world, core.time, flow.rareTick, flow.popupFactory, flow.clientObserver, flow.rps);
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -43,6 +44,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public MapControllerPresenter mapControllerPresenter { get; }
     public HudMenuPresenter buttonsMenuPresenter { get; }
     public ChatPresenter chatPresenter { get; }
+    public DailyButtonPresenter dailyButtonPresenter { get; }
     public bool isActive => isAttached;
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>

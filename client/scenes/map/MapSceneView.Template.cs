@@ -47,9 +47,11 @@ public sealed partial class MapSceneView
             currentLocationValueLabel = PanelParts.Text(Ink.Strong), backButton = new TarvexButton(), backRoot = new SceneObject("Back"),
             pinButtonCanvas = At(Const.CanvasDistance.MapPinPlaneDistance, Const.OrderInLayer.MapPinOrder), uiCanvasGroup = uiGroup,
             buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
+            dailyButtonView = DailyButtonView.Build(),
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
+        buttonsGroup.sceneObject.children.Add(view.dailyButtonView);
         buttonsGroup.sceneObject.children.Add(view.chatView);
         var country = new SceneObject("Country");
         country.AddScenery(Country.Build());

@@ -36,6 +36,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required CanvasGroup uiCanvasGroup { get; init; }
     public required HudMenuView buttonsMenu { get; init; }
     public required ChatView chatView { get; init; }
+    public required DailyButtonView dailyButtonView { get; init; }
 
     // All canvases know their places from the start.
     public void Init(Camera uiCamera) => weather.Apply();
@@ -87,6 +88,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         Bind(mapControllerView, _presenter.mapControllerPresenter);
         Bind(buttonsMenu, _presenter.buttonsMenuPresenter);
         Bind(chatView, _presenter.chatPresenter);
+        Bind(dailyButtonView, _presenter.dailyButtonPresenter);
         backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }

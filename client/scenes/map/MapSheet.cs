@@ -1,4 +1,5 @@
 using Game.Gallery;
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;
@@ -11,7 +12,9 @@ internal static class MapSheet
     private static void ShowMap(GalleryStage stage, bool isMenuOpened) => GalleryGame.Open(stage, game =>
     {
         var core = game.core;
+        game.SkipStory();
         game.me.SetName("Mira");
+        game.me.SetDailyBonusUpdate((Tick)50000, 3);
         game.me.SetGrowth(400, 2);
         game.me.SetPin(1, PinOwner.Local);
         foreach (var pin in core.refs.pinInfo)

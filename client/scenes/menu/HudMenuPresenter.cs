@@ -18,6 +18,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 {
     public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
     public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
+    public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter carsButton { get; } = new(flow.rps);
@@ -42,9 +43,10 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     {
         base.OnAttached();
         Bind(flow.lang.langChangedSignal, SetDirty);
-        BindPopup(taskButton, () => flow.popupFactory.ShowTask());
-        BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes());
-        BindPopup(settingsButton, () => flow.popupFactory.ShowSettings());
+        BindPopup(inventoryButton, flow.playerPopup.ShowEquip);
+        BindPopup(taskButton, () => flow.popupFactory.ShowTask().Forget());
+        BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes().Forget());
+        BindPopup(settingsButton, () => flow.popupFactory.ShowSettings().Forget());
         Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
         Bind(petsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Pets));
     }
@@ -63,6 +65,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         taskButton.SetText(Lang.Tr(Terms.UiTasks));
         carsButton.SetEnabled(core.world.IsAdvancedUIVisible());
         petsButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        inventoryButton.SetText(Lang.Tr(Terms.UiInventory));
         patchnotesButton.SetText(Lang.Tr(Terms.UiPatchnote, [flow.platform.appVersion]));
         settingsButton.SetText(Lang.Tr(Terms.UiSettings));
         carsButton.SetText(Lang.Tr(Terms.UiHudMenuCar));
@@ -99,9 +102,9 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         flow.soundManager.Play(SoundName.UiClick);
     }
 
-    private void BindPopup(TarvexMenuHudButtonPresenter button, Func<Task> show) => Bind(button.onClick, () =>
+    private void BindPopup(TarvexMenuHudButtonPresenter button, Action show) => Bind(button.onClick, () =>
     {
-        show().Forget();
+        show();
         Open(false);
     });
 

@@ -30,6 +30,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     public required TextLabel expValueLabel { get; init; }
     public required TarvexMenuHudButton taskButton { get; init; }
     public required CounterView tasksCounter { get; init; }
+    public required TarvexMenuHudButton inventoryButton { get; init; }
     public required TarvexMenuHudButton patchnotesButton { get; init; }
     public required TarvexMenuHudButton settingsButton { get; init; }
     public required TarvexMenuHudButton carsButton { get; init; }
@@ -51,7 +52,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
             nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
-            taskButton = BuildRow(Sign.Check), tasksCounter = CounterView.Build(),
+            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), tasksCounter = CounterView.Build(),
             patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
             petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
         };
@@ -64,7 +65,8 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
         AddValue(rest.CutTop(36, Space.Xs), view.levelLabel, view.levelValueLabel);
         AddValue(rest.CutTop(36, Space.L), view.expLabel, view.expValueLabel);
-        foreach (var row in new[] { view.taskButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
+        foreach (var row in new[]
+            { view.inventoryButton, view.taskButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
             panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
 
         view.taskButton.sceneObject.children.Add(view.tasksCounter);
@@ -107,6 +109,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
         Bind(taskButton, _presenter.taskButton);
         Bind(tasksCounter, _presenter.tasksCounter);
+        Bind(inventoryButton, _presenter.inventoryButton);
         Bind(patchnotesButton, _presenter.patchnotesButton);
         Bind(settingsButton, _presenter.settingsButton);
         Bind(carsButton, _presenter.carsButton);

@@ -1,0 +1,38 @@
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>One day with its present.</summary>
+public sealed class DailySlotPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexInventorySlot slot) : TarvexSingleReactivePresenter(flow.rps)
+{
+    public ITarvexItemInfoEntity? item { get; } = slot.GetItemInfo();
+    public uint count { get; } = slot.stack.count;
+    public bool isClaimed { get; private set; }
+
+    /// <summary>It can be taken now.</summary>
+    public bool isCurrent { get; private set; }
+
+    public bool isLast { get; private set; }
+    public string dayLabel { get; private set; } = "";
+    public string dayLabelClr => isClaimed || isCurrent ? Colors.Default.GreenLight : Colors.Default.GreyLight;
+    public string rareClr => Const.GetRareColorIdx(item?.rare?.val ?? 1);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        if (core.world.me.dailyBonusUpdate is { } update)
+            With(flow.clientObserver).Bind(update, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var me = core.world.me;
+        isLast = slot.index + 1 == me.dailyBonus?.slots.Count;
+        isClaimed = slot.index < me.dailyBonusUpdate?.nextIndex;
+        isCurrent = slot.index == me.dailyBonusUpdate?.nextIndex
+            && me.CanTakeDailyBonus(core.world.tasks) == UserExtensions.CanTakeDailyBonusResult.Ok;
+        dayLabel = isClaimed ? Lang.Tr(Terms.UiDailySlotClaimed) : Lang.Tr(Terms.UiDailySlotDayCounter, slot.index + 1);
+    }
+}
