@@ -28,6 +28,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         var agent = field[me.location!.agentId] ?? throw new InvalidOperationException("The player has no agent in the location.");
         arenaWorld = new ArenaWorld(field, agent, _observer);
         buttonsMenu = new HudMenuPresenter(this, core, flow);
+        canvasesController = new ArenaCanvasesControllerPresenter(core, arenaWorld, _rps);
         hud = new HudPresenter(core, flow, arenaWorld, this, _rps);
         chat = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         trackedGoalPanel = new TrackedGoalPanelPresenter(
@@ -37,6 +38,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
     public ArenaWorld arenaWorld { get; }
     public HudMenuPresenter buttonsMenu { get; }
+    public ArenaCanvasesControllerPresenter canvasesController { get; }
     public HudPresenter hud { get; }
     public ChatPresenter chat { get; }
     public TrackedGoalPanelPresenter trackedGoalPanel { get; }
@@ -60,6 +62,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     {
         base.OnAttached();
         AddSystems();
+        Bind(canvasesController.changedSignal, buttonsMenu.Close);
         if (!SoundName.IsSoundNull(musicName))
             _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
         FadeMusicTo(1);

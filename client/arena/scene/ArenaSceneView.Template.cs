@@ -47,13 +47,14 @@ public sealed partial class ArenaSceneView
             blockoutCanvas = At(Const.CanvasDistance.ArenaBlockoutPlaneDistance, Const.OrderInLayer.ArenaBlockoutOrder),
         };
 
+        var canvasesController = new ArenaCanvasesControllerView { hudCanvas = view.hudCanvas, matchCanvas = view.matchCanvas };
         hudGroup.sceneObject.children.Add(view.hudView);
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject
         {
-            parts = { view },
+            parts = { view, canvasesController },
             children =
             {
                 pivot,

@@ -105,6 +105,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         base.OnAttached();
         Bind(buttonsMenu, _presenter.buttonsMenu);
         Bind(hudView, _presenter.hud);
+        Bind(sceneObject.Get<ArenaCanvasesControllerView>()!, _presenter.canvasesController);
         Bind(chatView, _presenter.chat);
         Bind(trackedGoalPanelView, _presenter.trackedGoalPanel);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])

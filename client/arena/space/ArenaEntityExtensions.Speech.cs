@@ -11,7 +11,7 @@ public static partial class ArenaEntityExtensions
     /// <summary>One bubble at a time: who speaks already is not interrupted.</summary>
     public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, string term)
     {
-        if (entity.speechComp is null && entity.agentComp is { view: var view })
+        if (entity.speechComp?.view.instance is null && entity.agentComp is { view: var view })
             entity.SetSpeech(notifications.Show(view, NotificationType.Speech, new NotifyInfo(Lang.Tr(term), view.anchor, SpeechShift)));
     }
 

@@ -39,6 +39,13 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 
     public void OnCloseClicked() => Open(false);
 
+    /// <summary>The HUD has changed below it.</summary>
+    public void Close()
+    {
+        isOpened = false;
+        SetDirty();
+    }
+
     protected override void OnAttached()
     {
         base.OnAttached();
