@@ -66,6 +66,8 @@ public static class PopupExtensions
         return factory.popup.ShowPopupAsync(tasks);
     }
 
+    public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
+
     /// <summary>Ends with another name, if the player has found one.</summary>
     public static Task<string?> ShowRename(this PopupFactory factory, string nick) => factory.popup.ShowPopup(factory.Rename(nick));
 

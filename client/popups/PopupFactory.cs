@@ -47,6 +47,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public TaskPopupPresenter Tasks() => new(core, flow);
 
+    public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
+
     public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);
 
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);

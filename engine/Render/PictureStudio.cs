@@ -27,19 +27,21 @@ public static class PictureStudio
         return Take(mesh, area, rotation, Around(new Vector3(0, 1.57f, 0), rotation, 0.95f), 0.012f);
     }
 
+    /// <summary>The light hangs on the camera: all that the UI shows is lit from the same side.</summary>
+    public static Lighting LightFrom(Quaternion rotation) => new()
+    {
+        fogStart = float.MaxValue,
+        sunDirection = Vector3.Transform(Vector3.Normalize(new Vector3(0.55f, -0.8f, 0.75f)), rotation),
+        skyColor = new Vector3(0.52f, 0.58f, 0.72f),
+    };
+
     private static Picture Take(MeshData mesh, Rect area, Quaternion rotation, in Matrix4x4 view, float outline) => new(area)
     {
         items = [new DrawItem(mesh, Matrix4x4.Identity, DrawParts.Outline)],
         viewProjection = view,
         eye = Vector3.Transform(new Vector3(0, 0, -100), rotation),
         outlineWidth = outline,
-        lighting = new Lighting
-        {
-            fogStart = float.MaxValue,
-            // The light hangs on the camera: all icons are lit from the same side.
-            sunDirection = Vector3.Transform(Vector3.Normalize(new Vector3(0.55f, -0.8f, 0.75f)), rotation),
-            skyColor = new Vector3(0.52f, 0.58f, 0.72f),
-        },
+        lighting = LightFrom(rotation),
     };
 
     private static Matrix4x4 Fit(MeshData mesh, Quaternion rotation)

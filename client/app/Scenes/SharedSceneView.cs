@@ -30,6 +30,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<SettingsPopupPresenter>(SettingsPopupView.Build),
         PopupKind.Of<TaskPopupPresenter>(TaskPopupView.Build),
         PopupKind.Of<LootPopupPresenter>(LootPopupView.Build),
+        PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),
         PopupKind.Of<RenamePopupPresenter>(RenamePopupView.Build),
         PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),

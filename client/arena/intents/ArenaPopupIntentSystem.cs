@@ -1,4 +1,5 @@
 using Tarvex.Core;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -10,6 +11,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
         var target = world.field[popup.target];
         switch (target?.interactable?.interaction)
         {
+            case Interaction.Barbershop:
+                flow.popupFactory.ShowEditPlayer().Forget();
+                break;
             case Interaction.Unlock when target.locked is not null:
                 return Keep;
             case Interaction.Unlock or Interaction.Chest when target.inventory is not null:

@@ -123,6 +123,16 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         });
     }
 
+    /// <summary>Does something to the player on the server, in the next tick: what happens between ticks reaches no client.</summary>
+    public void Change(Action<UserEntity> change)
+    {
+        var ticker = server.server.realm.ticker;
+        ticker.currentTick += 1;
+        change(user.entity);
+        ticker.currentTick -= 1;
+        Run(ms: 500);
+    }
+
     /// <summary>Also waits until the popup can be used.</summary>
     public void Press(TarvexTextButtonPresenter button)
     {

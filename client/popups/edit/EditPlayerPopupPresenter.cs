@@ -1,0 +1,87 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Lets the player become somebody else, for a price.</summary>
+public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditControlsOwner, INotificationOwner
+{
+    private const uint Price = 1000;
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+
+    public EditPlayerPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    {
+        (_core, _flow) = (core, flow);
+        controlsPresenter = new EditControlsPresenter(this, core, flow);
+        changeButtonPresenter = new TarvexPriceButtonPresenter(flow.rps);
+    }
+
+    public override bool isFullScreen => true;
+    public EditControlsPresenter controlsPresenter { get; }
+    public TarvexPriceButtonPresenter changeButtonPresenter { get; }
+    public AppearancePreview preview { get; } = new();
+    public string titleLabel => Lang.Tr(Terms.UiEdit);
+    public bool isActive => isAttached;
+
+    private ITarvexLook? look => _core.world.me.look;
+
+    public void OnControlsChanged()
+    {
+        changeButtonPresenter.SetEnabled(IsChanged());
+        if (preview.Update(controlsPresenter.appearance))
+            (_view as EditPlayerPopupView)?.UpdatePlayerMesh();
+    }
+
+    // There is nothing else here.
+    public void OnRandomize()
+    {
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        changeButtonPresenter.SetTexts(Lang.Tr(Terms.UiEditChange), Price.ToStringWithSeparatedThousandths());
+        Bind(changeButtonPresenter.onClick, () => OnChangeClicked().Forget());
+    }
+
+    private bool IsChanged()
+    {
+        var chosen = controlsPresenter;
+        return look is { } now && (chosen.initNick != chosen.nick
+            || (now.gender, now.face, now.skinColor, now.woolColor, now.hairColor) != (
+                chosen.selectedGender, chosen.facesPresenter.selectedValue,
+                chosen.skinColorsPresenter.selectedValue, chosen.woolColorsPresenter.selectedValue, chosen.hairColorsPresenter.selectedValue));
+    }
+
+    private async Task OnChangeClicked()
+    {
+        PlayClickSound();
+        if (!_core.world.me.CanPay(Price, 0))
+        {
+            ShowNotify(Terms.NotifyCantPay);
+            return;
+        }
+
+        var (before, chosen) = (look?.gender, controlsPresenter);
+        var isEdited = await changeButtonPresenter.Run(() => _core.ops.EditPlayer(
+            chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,
+            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue));
+        if (!isEdited)
+        {
+            ShowNotify(Terms.NotifyNameAlreadyTaken);
+            return;
+        }
+
+        // The scene has loaded the other body.
+        if (before != chosen.selectedGender)
+            _flow.sceneManager.ReloadScene();
+        Hide();
+    }
+
+    private void ShowNotify(string term) =>
+        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using TarvexLib;
+using Vessel.Maths;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>
+/// A picture in the interface of figures that live. They stand far below everything else, where only a camera of their own sees them.
+/// </summary>
+public sealed class FigureStage : Component
+{
+    private const int Pixels = 512;
+    private const float CameraDistance = 10;
+
+    private static readonly Vector3 Depth = new(0, -5000, 0);
+    private static readonly Quaternion Sight = Projection.Euler(8, 180);
+
+    public required Image image { get; init; }
+
+    /// <summary>Where the figures belong. They look at the viewer unless they turn.</summary>
+    public required Transform stand { get; init; }
+
+    /// <param name="name">Of the sprite, which stays reserved.</param>
+    /// <param name="height">Of what the picture shows, in metres. It is as wide.</param>
+    public static FigureStage Build(string name, float height = 2.2f)
+    {
+        var sprites = UiWorld.sprites;
+        if (!sprites.TryFind(name, out _))
+            sprites.Reserve(name, Pixels, Pixels);
+
+        var sprite = sprites[name];
+        var area = new Rect(sprite.uv.x * SpriteSheet.Width, sprite.uv.y * SpriteSheet.Height, Pixels, Pixels);
+        var camera = new Camera
+        {
+            target = new Picture(area) { oversampling = 2, outlineWidth = 0.014f, lighting = PictureStudio.LightFrom(Sight) },
+            flatSize = height / 2, far = 2 * CameraDistance, layers = RaycastExtension.GetLayerMask(Const.Layers.UI3D),
+        };
+        var eye = new SceneObject("Eye") { parts = { camera } };
+        eye.transform.localPosition = new Vector3(0, height * 0.46f, 0) - CameraDistance * Vector3.Transform(Vector3.UnitZ, Sight);
+        eye.transform.localRotation = Sight;
+
+        var stand = new SceneObject("Stand");
+        var place = new SceneObject("Place") { children = { eye, stand } };
+        place.transform.localPosition = Depth;
+        var stage = new FigureStage { image = new Image { sprite = sprite }, stand = stand.transform };
+        _ = new SceneObject(name) { parts = { stage, stage.image }, children = { place } };
+        return stage;
+    }
+
+    public void Add(SceneObject figure)
+    {
+        stand.children.Add(figure);
+        SetLayer(figure);
+    }
+
+    private static void SetLayer(SceneObject thing)
+    {
+        thing.layer = RaycastExtension.GetLayer(Const.Layers.UI3D);
+        foreach (var child in thing.children)
+            SetLayer(child);
+    }
+}
