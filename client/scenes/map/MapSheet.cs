@@ -13,6 +13,7 @@ internal static class MapSheet
     {
         var core = game.core;
         game.SkipStory();
+        ((TaskSpace)core.world.tasks).EnsureEntity(1).SetReward();
         game.me.SetName("Mira");
         game.me.SetDailyBonusUpdate((Tick)50000, 3);
         game.me.SetGrowth(400, 2);

@@ -18,6 +18,10 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 {
     public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
     public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
+
+    /// <summary>All that waits in the menu, on the button that opens it.</summary>
+    public BaseCounterPresenter buttonsMenuCounter { get; } = new TasksCounterPresenter(core.world.tasks, flow.clientObserver, flow.rps);
+
     public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);

@@ -17,6 +17,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     private float _openShare;
 
     public required TarvexButton menuButton { get; init; }
+    public required CounterView buttonsMenuCounter { get; init; }
     public required TarvexButton backButton { get; init; }
 
     /// <summary>All of the screen beside the panel.</summary>
@@ -52,7 +53,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
             nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
-            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), tasksCounter = CounterView.Build(),
+            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
             patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
             petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
         };
@@ -70,6 +71,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
             panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
 
         view.taskButton.sceneObject.children.Add(view.tasksCounter);
+        view.menuButton.sceneObject.children.Add(view.buttonsMenuCounter);
         shade.sceneObject.Add(view.leftBackButton);
         (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
         panel.rect.sizeDelta = new Vector2(Width, -2 * Space.Screen);
@@ -105,6 +107,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         base.OnAttached();
         Slide(0);
         Bind(menuButton.onClick, _presenter.OnOpenClicked);
+        Bind(buttonsMenuCounter, _presenter.buttonsMenuCounter);
         Bind(backButton.onClick, _presenter.OnCloseClicked);
         Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
         Bind(taskButton, _presenter.taskButton);
