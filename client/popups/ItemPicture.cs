@@ -26,10 +26,20 @@ public sealed class ItemPicture : Component
     public required Image wearBar { get; init; }
     public required Image[] tierMarks { get; init; }
 
+    /// <summary>What was done to it at a workbench.</summary>
+    public required Image modIcon { get; init; }
+
     /// <param name="item">None for an empty place.</param>
     /// <param name="count">0 for an item as such, of which nobody has one.</param>
     /// <param name="durability">What is left of it.</param>
     public void Show(ITarvexItemInfoEntity? item, uint count, uint durability)
+    {
+        float? wear = count > 0 && item?.durable is { durability: > 0 } durable ? (float)durability / durable.durability : null;
+        Show(item, count > 0 && item?.stackable is not null ? count.ToPooledString() : "", wear);
+    }
+
+    /// <param name="wear">From 0, broken, to 1; none for what does not wear out.</param>
+    public void Show(ITarvexItemInfoEntity? item, string count, float? wear)
     {
         var rarity = (int)(item?.rare?.val ?? 1);
         icon.sceneObject.SetActive(item is not null);
@@ -38,13 +48,18 @@ public sealed class ItemPicture : Component
         if (item is not null)
             icon.sprite = _lazyView.instance!.sprites.Get(item.GetIconName());
 
-        countLabel.text = item is not null && count > 1 ? count.ToStringWithSeparatedThousandths() : "";
-        wearRoot.SetActive(count > 0 && item?.durable is not null);
-        if (item?.durable is { durability: > 0 } durable)
-        {
-            wearBar.fillAmount = (float)durability / durable.durability;
-            wearBar.color = KitColors.Condition(wearBar.fillAmount);
-        }
+        countLabel.text = count;
+        wearRoot.SetActive(wear is not null);
+        wearBar.fillAmount = wear ?? 1;
+        wearBar.color = KitColors.Condition(wearBar.fillAmount);
+        modIcon.sceneObject.SetActive(item?.modified is not null);
+        if (item?.modified is { } modified)
+            modIcon.sprite = _lazyView.instance!.sprites.Get(modified.val switch
+            {
+                ModificationType.Damage => Const.Sprites.UiModifierDamage,
+                ModificationType.Charge => Const.Sprites.UiModifierBullets,
+                _ => Const.Sprites.UiModifierProtection,
+            });
 
         for (var i = 0; i < tierMarks.Length; i++)
             tierMarks[i].sceneObject.SetActive(i < item?.tier?.val);
@@ -62,6 +77,7 @@ public sealed class ItemPicture : Component
             icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White),
             countLabel = PanelParts.Text(Ink.SmallStrong.onPicture, TextAlign.Right),
             wearBar = wear, wearRoot = new SceneObject("Wear"),
+            modIcon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White),
             tierMarks = [.. Enumerable.Range(0, MostTiers).Select(_ => PanelParts.Fill(KitColors.White, Round.Small))],
         };
         picture.wearRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.85f), Round.Small).sceneObject.Everywhere(-2));
@@ -77,6 +93,7 @@ public sealed class ItemPicture : Component
         };
         foreach (var (i, mark) in picture.tierMarks.Index())
             slot.children.Add(mark.sceneObject.At(new(10 + i * 9, 10, 6, 17)));
+        slot.children.Add(picture.modIcon.sceneObject.Hanging(Vector2.One, new Vector2(28), new Vector2(-7)));
         slot.children.Add(picture.wearRoot);
         picture.wearRoot.rect.Fill(10, 7, 10);
         picture.wearRoot.rect.anchorMax = new Vector2(1, 0);

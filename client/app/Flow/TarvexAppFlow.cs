@@ -38,6 +38,7 @@ public sealed partial class TarvexAppFlow
         _rps = new ReactiveNodeSystem(logger);
         popup = new TarvexPopupManager(logger);
         popupFactory = new PopupFactory(this, core);
+        tip = new TooltipPresenter(core);
         playerPopup = new PlayerPopupManager(core, this);
         var chatManager = new ChatManager(core);
         chat = chatManager;
@@ -129,6 +130,7 @@ public sealed partial class TarvexAppFlow
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
     public PlayerPopupManager playerPopup { get; }
+    public TooltipPresenter tip { get; }
     public IChatManager chat { get; }
     public INotificationManager notificationManager { get; }
     public INotificationRegistry notificationRegistry { get; }

@@ -13,6 +13,7 @@ public interface ISharedSceneView : ITarvexView
 public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePresenter<ISharedSceneView>
 {
     public BannerPresenter banners { get; } = new(flow);
+    public TooltipPresenter tip => flow.tip;
 
     protected override void OnAttached()
     {

@@ -29,7 +29,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<DailyPopupPresenter>(DailyPopupView.Build),
         PopupKind.Of<SettingsPopupPresenter>(SettingsPopupView.Build),
         PopupKind.Of<TaskPopupPresenter>(TaskPopupView.Build),
-        PopupKind.Of<LootPopupPresenter>(LootPopupView.Build),
+        PopupKind.Of<PlayerPopupPresenter>(PlayerPopupView.Build),
         PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),
         PopupKind.Of<RenamePopupPresenter>(RenamePopupView.Build),
         PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
@@ -50,6 +50,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     public required Canvas uiNotifyCanvas { get; init; }
     public required Canvas tooltipCanvas { get; init; }
     public required BannerView bannerView { get; init; }
+    public required TooltipView tooltipView { get; init; }
 
     public static void AddTemplates()
     {
@@ -68,6 +69,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
             uiNotifyCanvas = new Canvas { planeDistance = 20, order = 260 },
             tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
             bannerView = BannerView.Build(),
+            tooltipView = TooltipView.Build(),
         };
         var scene = new SceneObject
         {
@@ -78,7 +80,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
                 new SceneObject("Popups") { parts = { view.uiCanvas } },
                 new SceneObject("Important popups") { parts = { view.importantUiCanvas } },
                 new SceneObject("Messages") { parts = { view.uiNotifyCanvas } },
-                new SceneObject("Tooltip") { parts = { view.tooltipCanvas } },
+                new SceneObject("Tooltip") { parts = { view.tooltipCanvas }, children = { view.tooltipView } },
             },
         };
         foreach (var (kind, container) in Popups.Zip(view.popupContainers))
@@ -99,6 +101,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     {
         base.OnAttached();
         Bind(bannerView, _presenter.banners);
+        Bind(tooltipView, _presenter.tip);
         foreach (var (kind, container) in Popups.Zip(popupContainers))
         {
             // It hides itself when it is created; later that would hide its first popup.

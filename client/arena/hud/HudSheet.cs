@@ -6,7 +6,7 @@ using Vessel.Gallery;
 
 namespace Game;
 
-/// <summary>The HUD in the middle of a fight that stands still, and what a chest holds.</summary>
+/// <summary>The HUD in the middle of a fight that stands still.</summary>
 internal static class HudSheet
 {
     private const uint Hunt = 32;
@@ -26,15 +26,7 @@ internal static class HudSheet
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });
 
-    [GalleryEntry("popup_loot")]
-    private static void ShowLoot(GalleryStage stage) => GalleryGame.Open(stage, game =>
-    {
-        var chest = EnterFarm(game).CreateEntity().SetChest(1).SetPlacement(22, 42, 0).SetInventorySize(20);
-        Fill(game, chest.inventoryComp!.container, [("rifle_2", 1), ("medkit", 2), ("bollars", 185), ("antique_sock", 1), ("iron_plate", 4)]);
-        game.flow.playerPopup.ShowLoot(chest);
-    });
-
-    private static FieldSpace EnterFarm(GalleryGame game)
+    public static FieldSpace EnterFarm(GalleryGame game)
     {
         var (refs, me) = ((TarvexRefsWorld)game.core.refs, game.me);
         var place = refs.locationInfoSpace.FindByIdent("farm_1")!.id;
@@ -55,7 +47,7 @@ internal static class HudSheet
         return field;
     }
 
-    private static void Fill(GalleryGame game, InventoryContainer slots, (string item, uint count)[] things)
+    public static void Fill(GalleryGame game, InventoryContainer slots, (string item, uint count)[] things)
     {
         foreach (var (i, (name, count)) in things.Index())
         {

@@ -19,6 +19,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
             case Interaction.Unlock or Interaction.Chest when target.inventory is not null:
                 flow.playerPopup.ShowLoot(target);
                 break;
+            case Interaction.Building:
+                flow.playerPopup.ShowBuilding(target);
+                break;
         }
 
         return Drop;

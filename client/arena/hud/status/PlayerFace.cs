@@ -1,3 +1,4 @@
+using Game.Art.Motion;
 using Game.Art.Vavs;
 using TarvexLib;
 using Vessel.Maths;
@@ -12,6 +13,11 @@ internal static class PlayerFace
     private const string Name = "me_face";
     private const int Size = 128;
 
+    /// <param name="weapon">The ident of what the player holds.</param>
+    public static BodyModel BuildBody(this MeshInfo info, string? weapon = null, string? bag = null) => VavModel.Build(
+        VavLook.Of((Sex)info.gender, (int)info.head, (int)info.bodyColor1, (int)info.bodyColor2, (int)info.hairColor),
+        new VavDress((int)info.jacket, (int)info.pants, (int)info.boots, (int)info.hat), weapon, bag);
+
     /// <summary>Takes it anew.</summary>
     public static Sprite GetFace(this MeshInfo info)
     {
@@ -19,8 +25,7 @@ internal static class PlayerFace
         if (!sprites.TryFind(Name, out _))
             sprites.Reserve(Name, Size, Size);
 
-        var look = VavLook.Of((Sex)info.gender, (int)info.head, (int)info.bodyColor1, (int)info.bodyColor2, (int)info.hairColor);
-        var vav = VavModel.Build(look, new VavDress((int)info.jacket, (int)info.pants, (int)info.boots, (int)info.hat));
+        var vav = info.BuildBody();
         var sprite = sprites[Name];
         var area = new Rect(sprite.uv.x * SpriteSheet.Width, sprite.uv.y * SpriteSheet.Height, Size, Size);
         RenderWorld.pictures.Add(PictureStudio.OfHead(vav.surface, area));

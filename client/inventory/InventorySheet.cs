@@ -1,0 +1,31 @@
+using Game.Gallery;
+using Tarvex.Core;
+using Vessel.Gallery;
+
+namespace Game;
+
+/// <summary>The item window beside what the player can go to.</summary>
+internal static class InventorySheet
+{
+    [GalleryEntry("popup_equip")]
+    private static void ShowEquip(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        HudSheet.EnterFarm(game);
+        game.flow.playerPopup.ShowEquip();
+    });
+
+    [GalleryEntry("popup_loot")]
+    private static void ShowLoot(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var chest = HudSheet.EnterFarm(game).CreateEntity().SetChest(1).SetPlacement(22, 42, 0).SetInventorySize(20);
+        HudSheet.Fill(game, chest.inventoryComp!.container, [("rifle_2", 1), ("medkit", 2), ("bollars", 185), ("antique_sock", 1), ("iron_plate", 4)]);
+        game.flow.playerPopup.ShowLoot(chest);
+    });
+
+    [GalleryEntry("tooltip")]
+    private static void ShowTooltip(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        foreach (var (i, item) in new[] { "rifle_2", "medkit", "stun_grenade" }.Index())
+            game.flow.tip.ShowForStack(((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent(item)!.id, new((i - 1) * 500, 0, 0), 80);
+    });
+}

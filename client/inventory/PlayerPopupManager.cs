@@ -1,0 +1,41 @@
+using Tarvex.Core;
+
+namespace Game;
+
+/// <summary>Opens the item window beside whatever the player has gone to. One that is open already closes first.</summary>
+public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
+{
+    /// <summary>The last one that was opened.</summary>
+    public PlayerPopupPresenter? playerPopupPresenter { get; private set; }
+
+    public void ShowEquip() => Show(_ => []);
+
+    public void ShowLoot(ITarvexFieldEntity target) => Show(popup => [new LootPanelPresenter(popup, target)]);
+
+    /// <summary>Nothing happens at buildings that are of no use.</summary>
+    public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => CreatePanels(popup, building), needsPanel: true);
+
+    private static IEnumerable<PanelPresenterBase> CreatePanels(PlayerPopupPresenter popup, ITarvexFieldEntity building)
+    {
+        var info = building.GetBuildingInfo();
+        if (info is { storage: not null, vault: null })
+            yield return new LootPanelPresenter(popup, building);
+
+        var slots = building.inventory?.slots.Count ?? 0;
+        for (var page = 0; info?.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
+            yield return new VaultPanelPresenter(popup, building, page);
+    }
+
+    private void Show(Func<PlayerPopupPresenter, IEnumerable<PanelPresenterBase>> createPanels, bool needsPanel = false)
+    {
+        playerPopupPresenter?.Hide();
+        var popup = new PlayerPopupPresenter(core, flow);
+        foreach (var panel in createPanels(popup))
+            popup.AddTab(panel);
+        if (needsPanel && popup.panelPresenters.Count == 0)
+            return;
+
+        playerPopupPresenter = popup;
+        flow.popup.ShowPopup(popup);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>
+/// The item window: what the player wears and carries, and beside it whatever stands before them, by tabs. All its slots share one choice and
+/// one drag.
+/// </summary>
+public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOwner
+{
+    private readonly List<PanelPresenterBase> _panelPresenters = [];
+    private readonly QzSignalEmitter _tabsChangedSignal = new(emitOnBind: false);
+
+    public PlayerPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    {
+        (this.core, this.flow) = (core, flow);
+        slotsManager = new SlotsManager(this);
+        sortButton = new TarvexIconAndTextButtonPresenter(flow.rps);
+        inventoryPanel = new InventoryPanelPresenter(this);
+        equipPanel = new EquipPanelPresenter(this);
+        slotsManager.SelectPanel(equipPanel);
+    }
+
+    public ITarvexCore core { get; }
+    public TarvexAppFlow flow { get; }
+    public SlotsManager slotsManager { get; }
+    public InventoryPanelPresenter inventoryPanel { get; }
+    public EquipPanelPresenter equipPanel { get; }
+    public TarvexIconAndTextButtonPresenter sortButton { get; }
+
+    /// <summary>What stands beside the bag, in the order of the tabs.</summary>
+    public IReadOnlyList<PanelPresenterBase> panelPresenters => _panelPresenters;
+
+    /// <summary>The one that shows; none while the player looks only at what is theirs.</summary>
+    public PanelPresenterBase? selectedPanel { get; private set; }
+
+    public IQzSignal tabsChangedSignal => _tabsChangedSignal;
+    public string titleLabel { get; private set; } = "";
+
+    public override bool isFullScreen => true;
+    public bool isActive => isAttached;
+
+    public void AddTab(PanelPresenterBase panel)
+    {
+        _panelPresenters.Add(panel);
+        if (selectedPanel is null)
+            SelectPanel(panel);
+    }
+
+    public void SelectPanel(PanelPresenterBase panel)
+    {
+        selectedPanel = panel;
+        slotsManager.SelectPanel(panel);
+        _tabsChangedSignal.Emit();
+        SetDirty();
+    }
+
+    public void OnTabClicked(PanelPresenterBase panel)
+    {
+        PlayClickSound();
+        SelectPanel(panel);
+    }
+
+    /// <summary>It ends with the window.</summary>
+    public void ShowNotify(string text, Vector3 position, NotificationType type = NotificationType.NotifyError) =>
+        flow.notificationManager.Show(this, type, new NotifyInfo(text, position));
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        sortButton.SetText(Lang.Tr(Terms.UiInventorySorting));
+        Bind(flow.playerPopupClientProxySystem, slotsManager);
+        Bind(sortButton.onClick, () => Sort().Forget());
+    }
+
+    protected override void PlayOpenSound() => _sound.Play((selectedPanel as BaseLootPanelPresenter)?.openSound ?? SoundName.UiOpen);
+
+    protected override void Validate()
+    {
+        base.Validate();
+        titleLabel = selectedPanel?.title ?? "";
+        sortButton.SetVisible(selectedPanel is BaseLootPanelPresenter { needShowSortButton: true });
+    }
+
+    private async Task Sort()
+    {
+        if (selectedPanel is not BaseLootPanelPresenter loot)
+            return;
+
+        await sortButton.Run(loot.SortItems);
+        sortButton.SetIcon((loot.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());
+    }
+}

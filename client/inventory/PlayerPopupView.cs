@@ -1,0 +1,130 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
+{
+    /// <summary>What a panel beside the bag has: five cells.</summary>
+    public const float StationWidth = 512;
+
+    private const float Height = 984;
+    private const float BagWidth = 1176;
+    private const float FigureWidth = 464;
+    private const int Tabs = 4;
+    private const float PurseWidth = 500;
+    private const float HeaderHeight = 88;
+
+    /// <summary>For the smallest screen that is not narrower than others.</summary>
+    private const float FullWidth = 1920;
+
+    private static readonly Vector2 StationSize = new(StationWidth + 2 * Space.Xl, Height);
+
+    private readonly Dictionary<Template, ITarvexView> _panels = [];
+    private PanelPresenterBase? _shownPanel;
+
+    public required Window bagWindow { get; init; }
+    public required Window stationWindow { get; init; }
+    public required InventoryPanelView inventoryPanel { get; init; }
+    public required EquipPanelView equipPanel { get; init; }
+    public required PlayerPopupTabButtonView[] tabButtons { get; init; }
+    public required TarvexIconAndTextButton sortButton { get; init; }
+
+    /// <summary>Below the tabs, if there are any.</summary>
+    public required RectTransform panelRoot { get; init; }
+
+    public required DragSlotView drag { get; init; }
+
+    public static SceneObject Build()
+    {
+        var (bag, station) = (new Window(new Vector2(BagWidth, Height), Sign.Bag), new Window(StationSize, Sign.Box));
+        var (bagArea, stationArea) = (bag.content, station.content);
+        var panelRoot = new SceneObject("Panel").At(stationArea);
+        var view = new PlayerPopupView
+        {
+            closeButton = bag.closeButton, bagWindow = bag, stationWindow = station,
+            equipPanel = EquipPanelView.Build(bagArea.CutLeft(FigureWidth, Space.Xl)), inventoryPanel = InventoryPanelView.Build(bagArea),
+            tabButtons = [.. Enumerable.Range(0, Tabs).Select(_ => PlayerPopupTabButtonView.Build())],
+            sortButton = ButtonParts.IconAndTextButton(Sign.Down, ButtonKind.Second), panelRoot = panelRoot.rect, drag = DragSlotView.Build(),
+        };
+        bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Space.Touch - Space.Xxl, 0, PurseWidth, HeaderHeight)));
+        bag.root.children.Add(view.equipPanel);
+        bag.root.children.Add(view.inventoryPanel);
+        station.root.children.Add(panelRoot);
+        foreach (var (i, tab) in view.tabButtons.Index())
+            station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Space.Touch), Space.S)));
+        station.root.children.Add(view.sortButton.sceneObject.At(stationArea with { x = stationArea.right - 200, width = 200, height = Space.Touch }));
+        return new SceneObject { parts = { view }, children = { bag.root, station.root, view.drag } }
+            .Hanging(new Vector2(0.5f), new Vector2(BagWidth + Space.L + StationSize.X, Height));
+    }
+
+    public override void OnChanged()
+    {
+        stationWindow.title.text = _presenter.titleLabel;
+        if (_shownPanel != _presenter.selectedPanel)
+            ShowPanel(_presenter.selectedPanel);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        bagWindow.title.text = _presenter.inventoryPanel.title;
+        Bind(stationWindow.closeButton.onClick, _presenter.OnCloseClicked);
+        Bind(inventoryPanel, _presenter.inventoryPanel);
+        Bind(equipPanel, _presenter.equipPanel);
+        Bind(sortButton, _presenter.sortButton);
+        foreach (var (i, tab) in tabButtons.Index())
+            Bind(tab, new PlayerPopupTabButtonPresenter(_presenter, i));
+        Bind(_presenter.slotsManager.changedSignal, ShowDragged);
+
+        var hasStation = _presenter.panelPresenters.Count > 0;
+        stationWindow.root.SetActive(hasStation);
+        bagWindow.root.rect.anchoredPosition = hasStation ? new Vector2(-(StationSize.X + Space.L) / 2, 0) : Vector2.Zero;
+        stationWindow.root.rect.anchoredPosition = new Vector2((BagWidth + Space.L) / 2, 0);
+        transform.localScale = new Vector3(MathF.Min(1, Screen.uiSize.X / FullWidth));
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        ShowPanel(null);
+        drag.Show(null);
+    }
+
+    private static Template TemplateOf(PanelPresenterBase panel) => panel switch
+    {
+        BaseLootPanelPresenter => LootPanelView.template,
+        _ => throw new ArgumentException($"{panel.GetType().Name} has no view"),
+    };
+
+    private void ShowPanel(PanelPresenterBase? panel)
+    {
+        if (_shownPanel is not null)
+        {
+            var last = _panels[TemplateOf(_shownPanel)];
+            last.Detach();
+            ((Component)last).sceneObject.SetActive(false);
+        }
+
+        _shownPanel = panel;
+        if (panel is null)
+            return;
+
+        var hasTabs = _presenter.panelPresenters.Count > 1 || panel is BaseLootPanelPresenter { needShowSortButton: true };
+        panelRoot.sceneObject.At(stationWindow.content);
+        if (hasTabs)
+            panelRoot.offsetMax -= new Vector2(0, Space.Touch + Space.M);
+
+        var template = TemplateOf(panel);
+        if (!_panels.TryGetValue(template, out var view))
+            _panels[template] = view = template.Create(panelRoot.transform).Get<ITarvexView>()!;
+        ((Component)view).sceneObject.SetActive(true);
+        view.Attach(panel);
+    }
+
+    private void ShowDragged() => drag.Show(_presenter.slotsManager is { isInDragMode: true, selectedSlot: SlotPresenter slot } ? slot : null);
+}

@@ -1,0 +1,98 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>What the player carries, and what can be done with the chosen slot of any panel.</summary>
+public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsPanelPresenterBase(owner)
+{
+    private const uint FirstTaskAfterStart = 2;
+
+    public override string title => Lang.Tr(Terms.UiInventory);
+
+    /// <summary>One for each slot. The first ones are the safe pockets.</summary>
+    public IReadOnlyList<SlotPresenter> slotPresenters { get; private set; } = [];
+
+    /// <summary>So many slots stay with who goes flat.</summary>
+    public int safeCount { get; private set; }
+
+    public string usedLabel { get; private set; } = "";
+
+    /// <summary>The chosen item; empty if there is none.</summary>
+    public string nameLabel { get; private set; } = "";
+
+    public string descLabel { get; private set; } = "";
+    public uint rarity { get; private set; }
+
+    public TarvexTextButtonPresenter consumeButton { get; } = new(owner.flow.rps);
+    public TarvexTextButtonPresenter splitButton { get; } = new(owner.flow.rps);
+    public TarvexTextButtonPresenter deleteButton { get; } = new(owner.flow.rps);
+    public UserMoneyPanelPresenter moneyPanel { get; } = new(owner.core.world.me, owner.flow.clientObserver, owner.flow.rps);
+
+    private SlotsManager manager => _owner.slotsManager;
+
+    public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot)
+    {
+        if (_me.inventory is not { } inventory || slot.GetItemInfo() is not { } item)
+            return default;
+        if (item.stackable is not null)
+            return (inventory.CanAcceptAnyOfStack(_owner.core.refs, item.id) ? TransferMode.Distribute : TransferMode.None, null, inventory);
+
+        // Refusals that have a reason count as well: the player then reads it.
+        var free = slotPresenters.FirstOrDefault(cell => cell.isEmpty && cell.CanAcceptFrom(slot) is
+            CanAcceptStackResult.Ok or CanAcceptStackResult.ItemInBag or CanAcceptStackResult.CharmEquipNotEmpty);
+        return (free is null ? TransferMode.None : TransferMode.Direct, free, inventory);
+    }
+
+    protected override ITarvexInventorySlot? FindSlotForSplit() => _me.inventory?.FindEmptySlot();
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        splitButton.SetText(Lang.Tr(Terms.UiInventorySplit));
+        deleteButton.SetText(Lang.Tr(Terms.UiInventoryDelete));
+        Bind(consumeButton.onClick, () => Act(manager.TryConsume));
+        Bind(splitButton.onClick, () => Act(manager.TrySplit));
+        Bind(deleteButton.onClick, OnDeleteClicked);
+        Bind(manager.changedSignal, SetDirty);
+        With(_owner.flow.clientObserver).Bind(_me, SetDirty);
+        if (_me.inventory is { } inventory)
+            With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var slots = _me.inventory?.slots ?? [];
+        if (!slots.SequenceEqual(slotPresenters.Select(cell => cell.slot)))
+            slotPresenters = [.. slots.Select(slot => new SlotPresenter(_owner, this, slot))];
+
+        safeCount = _me.GetSafeSlotsCount();
+        usedLabel = $"{slots.Count(slot => !slot.isEmpty)}/{slots.Count}";
+        var item = manager.selectedSlot?.GetItemInfo();
+        (nameLabel, descLabel) = item?.GetNameAndDesc(_owner.core.refs) ?? ("", "");
+        rarity = item?.rare?.val ?? 1;
+
+        consumeButton.SetText(manager.consumeLabel);
+        consumeButton.SetEnabled(manager.isConsumeAvailable);
+        splitButton.SetEnabled(manager.isSplitAvailable);
+        deleteButton.SetEnabled(manager.isDeleteAvailable);
+    }
+
+    private void OnDeleteClicked()
+    {
+        // Nobody shall lose what the story has just given to him.
+        if (_owner.core.world.tasks.IsCompleted(FirstTaskAfterStart))
+            Act(() => manager.TryDelete().Forget());
+        else
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyCantCraftByLock), this.GetNotifyPos());
+    }
+
+    private void Act(Action act)
+    {
+        act();
+        _sound.Play(SoundName.UiClick);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, INotifyAreaView
+{
+    private const int Columns = 6;
+    private const int Rows = 4;
+    private const int BagCells = Columns * Rows;
+
+    private IReadOnlyList<SlotPresenter> _shownSlots = [];
+    private int _shownSafeCount;
+
+    public required TextLabel backpackLabel { get; init; }
+    public required TextLabel usedLabel { get; init; }
+    public required TextLabel pocketsLabel { get; init; }
+    public required TextLabel nameLabel { get; init; }
+    public required TextLabel descLabel { get; init; }
+    public required TarvexTextButton consumeButton { get; init; }
+    public required TarvexTextButton splitButton { get; init; }
+    public required TarvexTextButton deleteButton { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
+
+    /// <summary>The bag's, and below them one row of pockets.</summary>
+    public required SlotView[] slots { get; init; }
+
+    public static InventoryPanelView Build(Rect place)
+    {
+        var view = new InventoryPanelView
+        {
+            backpackLabel = PanelParts.Text(Ink.Heading), usedLabel = PanelParts.Text(Ink.Small, TextAlign.Right), pocketsLabel = PanelParts.Text(Ink.Heading),
+            nameLabel = PanelParts.Text(Ink.Heading), descLabel = PanelParts.Paragraph(Ink.Small), consumeButton = ButtonParts.TextButton(ButtonKind.Second),
+            splitButton = ButtonParts.TextButton(ButtonKind.Second), deleteButton = ButtonParts.TextButton(ButtonKind.Second),
+            moneyPanel = UserMoneyPanelView.Build(),
+            slots = [.. Enumerable.Range(0, BagCells + Columns).Select(_ => SlotView.template.Create().Get<SlotView>()!)],
+        };
+        var panel = new SceneObject("Bag") { parts = { view } }.At(place);
+        var rest = new Rect(0, 0, place.width, place.height);
+        var caption = rest.CutTop(40, Space.S);
+        panel.children.Add(view.backpackLabel.sceneObject.At(caption));
+        panel.children.Add(view.usedLabel.sceneObject.At(caption));
+        AddCells(rest.CutTop(Rows * (Space.Slot + Space.S), Space.S), 0, BagCells);
+        panel.children.Add(view.pocketsLabel.sceneObject.At(rest.CutTop(40, Space.S)));
+        AddCells(rest.CutTop(Space.Slot, Space.L), BagCells, Columns);
+
+        panel.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(rest));
+        var card = rest.Inset(Space.L, Space.M);
+        var buttons = card.CutBottom(68, Space.S).Columns(3, Space.S);
+        foreach (var (button, i) in new[] { view.consumeButton, view.splitButton, view.deleteButton }.Select((button, i) => (button, i)))
+            panel.children.Add(button.sceneObject.At(buttons[i]));
+        panel.children.Add(view.nameLabel.sceneObject.At(card.CutTop(38)));
+        panel.children.Add(view.descLabel.sceneObject.At(card));
+        return view;
+
+        void AddCells(Rect area, int start, int count)
+        {
+            for (var i = 0; i < count; i++)
+                panel.children.Add(view.slots[start + i].sceneObject.At(area.Slot(i, Columns)));
+        }
+    }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => deleteButton.transform.position;
+
+    public override void OnChanged()
+    {
+        usedLabel.text = _presenter.usedLabel;
+        (nameLabel.text, descLabel.text) = (_presenter.nameLabel, _presenter.descLabel);
+        nameLabel.color = KitColors.Rare((int)_presenter.rarity);
+        if (_shownSlots != _presenter.slotPresenters || _shownSafeCount != _presenter.safeCount)
+            ShowSlots(_presenter.slotPresenters, _presenter.safeCount);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        (backpackLabel.text, pocketsLabel.text) = (Lang.Tr(Terms.TooltipSlots), Lang.Tr(Terms.UiInventoryPockets));
+        Bind(consumeButton, _presenter.consumeButton);
+        Bind(splitButton, _presenter.splitButton);
+        Bind(deleteButton, _presenter.deleteButton);
+        Bind(moneyPanel, _presenter.moneyPanel);
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        ShowSlots([], 0);
+    }
+
+    /// <summary>Safe slots lie in the pockets. Who has none gets that row for the bag.</summary>
+    private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount)
+    {
+        (_shownSlots, _shownSafeCount) = (presenters, safeCount);
+        foreach (var slot in slots)
+            slot.Detach();
+
+        var pockets = Math.Min(safeCount, Columns);
+        pocketsLabel.sceneObject.SetActive(pockets > 0);
+        foreach (var (i, presenter) in presenters.Index())
+            slots[pockets == 0 ? i : i < pockets ? BagCells + i : i - pockets].Attach(presenter);
+    }
+}

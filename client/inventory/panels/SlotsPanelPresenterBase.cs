@@ -1,0 +1,149 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>A panel whose slots can be used, split, emptied and dragged as the game usually allows.</summary>
+public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : PanelPresenterBase(owner), ISlotsPanel
+{
+    protected const int WeaponSlot = 0;
+    protected const int BagSlot = 8;
+    protected const int CharmSlot = 9;
+
+    protected ITarvexUserEntity _me => _owner.core.world.me;
+    protected ITarvexOps _ops => _owner.core.ops;
+    protected ISoundManager _sound => _owner.flow.soundManager;
+
+    public virtual bool IsSlotUsable(IInventorySlot slot) => true;
+    public virtual bool IsSlotSelectable(IInventorySlot slot) => true;
+    public virtual bool IsSlotDraggable(IInventorySlot slot) => true;
+
+    public virtual bool CanDelete(IInventorySlot slot) => IsDraggable(slot);
+
+    public void DoDelete(IInventorySlot slot)
+    {
+        _sound.Play(SoundName.DeleteItem);
+        _ops.DropItem(slot);
+    }
+
+    public virtual (bool isAllowed, string label) CanConsumeFromSelf(IInventorySlot slot)
+    {
+        var item = slot.GetItemInfo();
+        var isWorn = item is { weapon: not null } or { bag: not null } or { dress: not null } or { charm: not null };
+        return (IsDraggable(slot) && (isWorn || item?.consumable is not null), Lang.Tr(isWorn ? Terms.UiInventoryUseEquip : Terms.UiInventoryUseDefault));
+    }
+
+    public virtual void DoConsume(IInventorySlot slot)
+    {
+        if (slot.GetItemInfo() is not { } item)
+            return;
+
+        if (_me.HasTierMismatch(item))
+        {
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyLootHighTier), slot.worldPos);
+            return;
+        }
+
+        switch (item)
+        {
+            case { weapon: not null }:
+                Wear(slot, WeaponSlot);
+                PlayWearSound(item);
+                break;
+            case { dress: { } dress }:
+                Wear(slot, (int)dress.part);
+                PlayWearSound(item);
+                break;
+            case { bag: not null }:
+                Wear(slot, BagSlot);
+                break;
+            case { charm: not null }:
+                Wear(slot, CharmSlot);
+                break;
+            default:
+                Use(slot, item);
+                break;
+        }
+    }
+
+    public virtual (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot) => default;
+
+    public virtual void DoDoubleClickMove(IInventorySlot slot, ITarvexInventory destination)
+    {
+        if (!destination.CanAcceptAnyOfStack(_owner.core.refs, slot.stack.itemId))
+            return;
+
+        _sound.Play(SoundName.UiDrop);
+        _ops.MoveItem(slot, destination, startIndex: 0, count: 0);
+    }
+
+    public virtual bool CanSplit(IInventorySlot slot) =>
+        IsDraggable(slot) && slot.stack.count > 1 && slot.GetItemInfo()?.stackable is not null && FindSlotForSplit() is not null;
+
+    public void DoSplit(IInventorySlot slot)
+    {
+        if (FindSlotForSplit() is { } half)
+            _ops.SplitItem(slot, half);
+    }
+
+    public virtual bool CanTransferStack(IInventorySlot source, IInventorySlot destination)
+    {
+        if (source == destination || !IsDraggable(source) || !IsDraggable(destination))
+            return false;
+        if (!source.isEmpty && !destination.CanAcceptFrom(source).ToBool())
+            return false;
+
+        var isMerge = source.stack.itemId == destination.stack.itemId && source.GetItemInfo()?.stackable is not null;
+        return isMerge || destination.isEmpty || source.CanAcceptFrom(destination).ToBool();
+    }
+
+    public virtual void DoTransferStack(IInventorySlot source, IInventorySlot destination)
+    {
+        if (source.GetItemInfo() is not { } item)
+            return;
+
+        var isPutOn = destination.inventory == _me.equipment && destination.index == (item.weapon is not null ? WeaponSlot : (int?)item.dress?.part);
+        if (isPutOn)
+            PlayWearSound(item);
+        else
+            _sound.Play(SoundName.UiDrop);
+        _ops.DragItem(source, destination);
+    }
+
+    /// <summary>Where the half of a stack goes. Without such a place, the panel splits nothing.</summary>
+    protected virtual ITarvexInventorySlot? FindSlotForSplit() => null;
+
+    private static bool IsDraggable(IInventorySlot slot) => slot.panel.IsSlotDraggable(slot);
+
+    private void Wear(IInventorySlot slot, int index)
+    {
+        if (_me.equipment?.GetSlot((uint)index) is { } place)
+            _ops.DragItem(slot, place);
+    }
+
+    private void PlayWearSound(ITarvexItemInfoEntity item) =>
+        _sound.Play(item.weapon?.style.IsMeleeOrFist() == false ? SoundName.EquipWeapon : SoundName.EquipArmor);
+
+    private void Use(IInventorySlot slot, ITarvexItemInfoEntity item)
+    {
+        var agent = _owner.core.world.GetCurrentFieldSpace()?[_me.location?.agentId ?? 0];
+        var result = _me.CanConsume(slot, agent);
+        if (result == UserExtensions.CanConsumeResult.Ok)
+        {
+            TellWhatWasRead(slot, item);
+            _sound.PlayConsumeSound(item.consumable?.type ?? default);
+            _ops.ConsumeItem(slot);
+        }
+        else if (result.GetTerm() is { } term)
+        {
+            _owner.ShowNotify(Lang.Tr(term), slot.worldPos);
+        }
+    }
+
+    private void TellWhatWasRead(IInventorySlot slot, ITarvexItemInfoEntity item)
+    {
+        if (item.perk is { } book && _owner.core.refs.perkInfo[book.perkId] is { } perk)
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyPerkBookConsume, [perk.GetName(), book.points]), slot.worldPos, NotificationType.NotifyGood);
+    }
+}

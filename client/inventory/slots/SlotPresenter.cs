@@ -1,0 +1,123 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+using ITicking = Ostrel.ITicking;
+
+namespace Game;
+
+/// <summary>One slot of an inventory, which the player can choose, use and drag to another.</summary>
+public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarvexInventorySlot slot)
+    : ReadOnlySlotPresenter(owner.core.refs, owner.flow), IInventorySlot
+{
+    private const float DoubleClickSeconds = 0.25f;
+
+    private double _lastClickTime = double.MinValue;
+    private bool _isUnderDrag;
+
+    public ISlotsPanel panel { get; } = panel;
+    public ITarvexInventorySlot slot { get; } = slot;
+    public uint index => slot.index;
+    public ITarvexInventory? inventory => slot.inventory;
+    public ITarvexInventoryStack stack => slot.stack;
+    public bool isEmpty => slot.isEmpty;
+    public Vector3 worldPos => this.GetNotifyPos();
+
+    public bool isSelected { get; private set; }
+
+    /// <summary>The player holds what lies here.</summary>
+    public bool isDragged { get; private set; }
+
+    /// <summary>What the player holds would go in here.</summary>
+    public bool isHighlightVisible { get; private set; }
+
+    /// <summary>Otherwise the panel has no use for what lies here.</summary>
+    public bool isInteractive { get; private set; }
+
+    /// <summary>Shows what belongs here while nothing does; empty where anything may lie.</summary>
+    public virtual string backIcon => "";
+
+    /// <summary>Whether the cell takes what is dropped on it at all.</summary>
+    public virtual bool canAcceptDrop => true;
+
+    Tick ITickChanging.changedTick => slot.changedTick;
+    Tick ITicking.currentTick => slot.currentTick;
+
+    /// <summary>Whether the player holds something that this cell marks itself for.</summary>
+    protected virtual bool isOffered => _isUnderDrag;
+
+    private SlotsManager manager => owner.slotsManager;
+
+    public override void OnTap()
+    {
+        if (!isEmpty && manager.selectedSlot != this)
+            owner.flow.vibrator.TryVibrate(Vibrator.Type.SelectItem);
+    }
+
+    public void OnClicked()
+    {
+        if (!isEmpty)
+            owner.flow.soundManager.Play(SoundName.UiClick);
+
+        var isSecond = Time.time - _lastClickTime < DoubleClickSeconds;
+        _lastClickTime = Time.time;
+        if (isSecond)
+            OnDoubleClick();
+        else
+            OnSingleClick();
+    }
+
+    public virtual void OnDragStarted()
+    {
+        if (!isEmpty && panel.IsSlotDraggable(this))
+            manager.DragSlot(this);
+        HideTooltip();
+    }
+
+    public void OnDropped()
+    {
+        if (manager.isInDragMode)
+        {
+            var isMoved = canAcceptDrop && manager.TryTransferStack(this);
+            owner.flow.vibrator.TryVibrate(isMoved ? Vibrator.Type.DndSucces : Vibrator.Type.DndFail);
+        }
+
+        HideTooltip();
+    }
+
+    public void OnDragEnded()
+    {
+        manager.DragSlot(null);
+        HideTooltip();
+    }
+
+    public void SetUnderDrag(bool isUnder)
+    {
+        _isUnderDrag = isUnder;
+        SetDirty();
+    }
+
+    protected virtual void OnSingleClick() => manager.SelectSlot(manager.selectedSlot == this ? null : this);
+
+    protected virtual void OnDoubleClick() => manager.TryDoubleClickTransfer(this);
+
+    protected override InventoryStack ReadStack() => new(stack.itemId, stack.count, stack.charge, stack.durability);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        With(owner.flow.clientObserver).Bind(slot, SetDirty);
+        Bind(manager.changedSignal, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        isSelected = manager.selectedSlot == this;
+        isDragged = isSelected && manager.isInDragMode;
+        isInteractive = isEmpty || panel.IsSlotUsable(this);
+        isHighlightVisible = manager is { isInDragMode: true, selectedSlot: { } dragged } && dragged != this && isOffered && canAcceptDrop
+            && slot.CanAcceptFrom(dragged) == CanAcceptStackResult.Ok;
+    }
+}

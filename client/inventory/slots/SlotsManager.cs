@@ -1,0 +1,196 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>
+/// The one slot of the item window that is chosen or dragged, and what can be done with it. The panels on both sides decide and act; refusals
+/// are told at the slot.
+/// </summary>
+public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
+{
+    private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
+    private ISlotsPanel? _secondPanel;
+    private ISlotsPanel? _consumePanel;
+
+    /// <summary>Also calls back when bound.</summary>
+    public IQzSignal changedSignal => _changedSignal;
+
+    public IInventorySlot? selectedSlot { get; private set; }
+    public bool isInDragMode { get; private set; }
+    public bool isDeleteAvailable { get; private set; }
+    public bool isConsumeAvailable { get; private set; }
+    public bool isSplitAvailable { get; private set; }
+
+    /// <summary>What the button for using the slot says.</summary>
+    public string consumeLabel { get; private set; } = "";
+
+    /// <summary>In each tick of the client: the server may have changed or emptied the slot.</summary>
+    public void Execute()
+    {
+        if (selectedSlot is null)
+            return;
+
+        var before = (isDeleteAvailable, isConsumeAvailable, isSplitAvailable, consumeLabel);
+        if (selectedSlot.isEmpty)
+            SelectSlot(null);
+        else if (Validate() != before)
+            _changedSignal.Emit();
+    }
+
+    /// <summary>Puts a panel beside the bag.</summary>
+    public void SelectPanel(ISlotsPanel? panel)
+    {
+        if (_secondPanel == panel)
+            return;
+
+        (_secondPanel, selectedSlot, isInDragMode) = (panel, null, false);
+        SetChanged();
+    }
+
+    public void SelectSlot(IInventorySlot? slot)
+    {
+        selectedSlot = slot is { isEmpty: false } && IsSlotActive(slot) && slot.panel.IsSlotSelectable(slot) ? slot : null;
+        isInDragMode &= selectedSlot is not null;
+        SetChanged();
+    }
+
+    /// <param name="slot">None when it was let go.</param>
+    public void DragSlot(IInventorySlot? slot)
+    {
+        isInDragMode = slot is not null && IsSlotActive(slot) && slot.panel.IsSlotUsable(slot);
+        if (isInDragMode)
+        {
+            selectedSlot = slot;
+            owner.flow.soundManager.Play(SoundName.UiDrag);
+        }
+
+        SetChanged();
+    }
+
+    /// <summary>The player let go of the selected slot over another one.</summary>
+    public bool TryTransferStack(IInventorySlot destination)
+    {
+        if (selectedSlot is not { } source || !CanMove(source, source, destination))
+            return false;
+        // A stack that lies there comes back in exchange, unless both become one.
+        if (source.stack.itemId != destination.stack.itemId && !CanMove(source, destination, source))
+            return false;
+        if (!destination.panel.CanTransferStack(source, destination))
+            return false;
+
+        destination.panel.DoTransferStack(source, destination);
+        SelectSlot(null);
+        return true;
+    }
+
+    public void TryDoubleClickTransfer(IInventorySlot source)
+    {
+        if (source.isEmpty || GetOtherPanel(source) is not { } other)
+            return;
+
+        var (mode, slot, inventory) = other.CanAcceptDoubleClickTransfer(source);
+        if (mode == TransferMode.Direct && slot is not null)
+        {
+            if (!CanMove(source, source, slot))
+                return;
+
+            other.DoTransferStack(source, slot);
+        }
+        else if (mode == TransferMode.Distribute && inventory is not null && source.GetItemInfo() is { } item)
+        {
+            if (inventory.CanAcceptItemMove(item) == InventoryExtensions.CanAcceptItemMoveResult.ItemNotExchangeable)
+            {
+                owner.ShowNotify(Lang.Tr(Terms.NotifyLootCantPut), source.worldPos);
+                return;
+            }
+
+            other.DoDoubleClickMove(source, inventory);
+        }
+        else
+        {
+            return;
+        }
+
+        SelectSlot(null);
+    }
+
+    public void TrySplit()
+    {
+        if (!isSplitAvailable || selectedSlot is not { } slot)
+            return;
+
+        slot.panel.DoSplit(slot);
+        SetChanged();
+    }
+
+    public void TryConsume()
+    {
+        if (!isConsumeAvailable || selectedSlot is not { } slot)
+            return;
+
+        _consumePanel?.DoConsume(slot);
+        SetChanged();
+    }
+
+    public async Task TryDelete()
+    {
+        if (!isDeleteAvailable || selectedSlot is not { } slot)
+            return;
+
+        var isSure = await owner.flow.popupFactory.ShowConfirm(
+            Lang.Tr(Terms.UiShouldDelete), Lang.Tr(Terms.UiShouldDeleteText), Lang.Tr(Terms.UiInventoryDelete), Terms.UiCancelButton);
+        if (!isSure)
+            return;
+
+        slot.panel.DoDelete(slot);
+        SetChanged();
+    }
+
+    /// <summary>Whether the slot's panel is open.</summary>
+    private bool IsSlotActive(IInventorySlot slot) =>
+        slot.panel == owner.inventoryPanel || slot.panel == owner.equipPanel || slot.panel == _secondPanel;
+
+    /// <summary>The bag stands between all others.</summary>
+    private ISlotsPanel? GetOtherPanel(IInventorySlot slot) =>
+        !IsSlotActive(slot) ? null : slot.panel == owner.inventoryPanel ? _secondPanel : owner.inventoryPanel;
+
+    /// <param name="shown">The message appears at this slot.</param>
+    private bool CanMove(IInventorySlot shown, IInventorySlot from, IInventorySlot to)
+    {
+        if (to.CanAcceptFrom(from) is not (> CanAcceptStackResult.NotOk and var refusal))
+            return true;
+
+        owner.ShowNotify(refusal.GetLang(), shown.worldPos);
+        return false;
+    }
+
+    private void SetChanged()
+    {
+        Validate();
+        _changedSignal.Emit();
+    }
+
+    private (bool, bool, bool, string) Validate()
+    {
+        (isDeleteAvailable, isConsumeAvailable, isSplitAvailable, _consumePanel) = (false, false, false, null);
+        consumeLabel = Lang.Tr(Terms.UiInventoryUseDefault);
+        if (selectedSlot is { isEmpty: false } slot)
+        {
+            _consumePanel = GetOtherPanel(slot);
+            (isConsumeAvailable, var label) = _consumePanel?.CanConsumeFromOtherPanel(slot) ?? default;
+            if (!isConsumeAvailable)
+            {
+                _consumePanel = slot.panel;
+                (isConsumeAvailable, label) = slot.panel.CanConsumeFromSelf(slot);
+            }
+
+            consumeLabel = label;
+            isDeleteAvailable = slot.panel.CanDelete(slot);
+            isSplitAvailable = slot.panel.CanSplit(slot);
+        }
+
+        return (isDeleteAvailable, isConsumeAvailable, isSplitAvailable, consumeLabel);
+    }
+}
