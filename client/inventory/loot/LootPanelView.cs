@@ -63,8 +63,9 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
                 view.hintLabel.sceneObject.At(head.CutBottom(28)), cells.At(rest.CutTop(CellsHeight)),
             },
         }.Everywhere();
-        panel.children.Add(view.takeAllButton.sceneObject.Hanging(Vector2.Zero, new Vector2(PlayerPopupView.StationWidth, 84)));
-        panel.children.Add(view.putAllButton.sceneObject.Hanging(Vector2.Zero, new Vector2(PlayerPopupView.StationWidth, 68), new Vector2(0, 84 + Space.S)));
+        var bottom = new Vector2(0.5f, 0);
+        panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
+        panel.children.Add(view.putAllButton.sceneObject.Around(bottom, new Vector2(0, 126), new Vector2(PlayerPopupView.StationWidth, 68)));
         cells.children.Add(view.scrollToTop.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(Space.Touch)));
         cells.children.Add(view.scrollToBottom.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Space.Touch)));
         return panel;

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Game.Tests.app;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Testing;
+using TarvexLib;
+using Vessel.Input;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game.Tests.arena;
+
+/// <summary>A player at a keyboard and a mouse, in the first place of the story, with a server that answers.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public abstract class PlayerTests : IDisposable
+{
+    private const int FrameMs = 20;
+
+    private protected readonly TestGame _game = new();
+
+    protected PlayerTests()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
+        _game.Run(ms: 500);
+    }
+
+    protected ArenaWorld arena => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).arenaWorld;
+    protected HudView view => arena.parent!.sceneObject.Get<ArenaSceneView>()!.hudView;
+    protected UserEntity me => _game.user.entity;
+    protected FieldEntity agent => _game.server.server.realm.GetCurrentFieldSpace(me).agent!;
+    protected FieldSpace field => agent.space;
+
+    public void Dispose()
+    {
+        Controls.input.Clear();
+        _game.Dispose();
+        Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    protected static Vector2 PlaceOf(Transform thing) => Screen.FromUi(thing.position);
+
+    protected void Put(Fixed x, Fixed y)
+    {
+        Change(() => agent.SetPlacement(x, y, 0));
+    }
+
+    /// <summary>Clients hear only of what changes within a tick.</summary>
+    protected void Change(Action change)
+    {
+        var (user, rules) = (_game.user, _game.user.systems);
+        user.systems = new ActionSystem(() =>
+        {
+            user.systems = rules;
+            change();
+            rules.Execute();
+        });
+        _game.Run(ms: 500);
+    }
+
+    protected void PutNear(FieldEntity thing, int distance) => Put(thing.placementComp!.x, thing.placementComp.y + distance);
+
+    protected uint Give(int slot, string item, uint count = 1) => Fill(me.inventoryComp!.slots[slot], item, count);
+
+    protected uint Wear(int slot, string item, uint count = 1) => Fill(me.equipmentComp!.slots[slot], item, count);
+
+    protected uint Fill(InventorySlot slot, string item, uint count = 1)
+    {
+        var refs = _game.server.server.realm.refs;
+        var id = refs.itemInfoSpace.FindByIdent(item)!.id;
+        Change(() => slot.Set(new InventoryStack(id, count).WithDefaults(refs)));
+        return id;
+    }
+
+    protected void Drag(Component from, Component to)
+    {
+        Act(PlaceOf(from.transform), true);
+        Act((PlaceOf(from.transform) + PlaceOf(to.transform)) / 2);
+        Act(PlaceOf(to.transform));
+        Act(PlaceOf(to.transform), false);
+        _game.Run(ms: 400);
+    }
+
+    protected void Click(Component button)
+    {
+        Act(PlaceOf(button.transform), true);
+        Act(PlaceOf(button.transform), false);
+    }
+
+    protected void Act(Vector2 place, params bool[] buttons)
+    {
+        var input = Controls.input;
+        input.pointer = place;
+        input.pointerEvents.AddRange(buttons.Select(isDown => new PointerEvent(0, isDown, place)));
+        _game.Run(FrameMs);
+        input.pointerEvents.Clear();
+    }
+
+    private sealed class ActionSystem(Action execute) : IExecuteSystem
+    {
+        public void Execute() => execute();
+    }
+}

@@ -1,0 +1,164 @@
+using Game.Tests.arena;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Testing;
+using TarvexLib;
+using Vessel.Input;
+using Vessel.Scene;
+
+namespace Game.Tests.inventory;
+
+/// <summary>What a player does with the mouse in the item window, and what the server makes of it.</summary>
+public sealed class ItemWindowTests : PlayerTests
+{
+    private PlayerPopupPresenter? popup => _game.flow.popup.GetOpened<PlayerPopupPresenter>();
+    private PlayerPopupView window => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<PlayerPopupView>()!;
+    private LootPanelView loot => window.sceneObject.GetBelow<LootPanelView>()!;
+    private SlotView[] bag => window.inventoryPanel.slots;
+    private SlotView[] worn => window.equipPanel.slots;
+
+    [Test]
+    public void AChestIsOpenedAndEmptied()
+    {
+        var chest = OpenChest();
+        Assert.That(chest.lockedComp, Is.Null, "he has walked there and unlocked it");
+
+        var found = chest.inventoryComp!.slots.Where(slot => !slot.isEmpty).Select(slot => slot.itemId).ToArray();
+        Assert.That(found, Is.Not.Empty);
+        Click(loot.takeAllButton);
+        _game.RunUntil(() => !_game.flow.popup.isAnyOpened);
+        Assert.That(me.GetSlots().Select(slot => slot.itemId), Is.SupersetOf(found));
+    }
+
+    [Test]
+    public void ThingsAreDraggedToWhereTheyFit()
+    {
+        var (shotgun, jacket) = (Give(0, "shotgun_1"), Give(1, "jacket_01"));
+        OpenBag();
+        Drag(bag[0], worn[0]);
+        Drag(bag[1], worn[0]);
+
+        Assert.That(me.equipmentComp!.slots[0].itemId, Is.EqualTo(shotgun));
+        Assert.That(me.inventoryComp!.slots[1].itemId, Is.EqualTo(jacket), "nobody shoots with a jacket");
+    }
+
+    [TestCase("jacket_01", 4, TestName = "ADoubleClickPutsOn: clothes on their part of the body")]
+    [TestCase("impact_grenade", 3, TestName = "ADoubleClickPutsOn: grenades where they are thrown from")]
+    [TestCase("medkit", 1, TestName = "ADoubleClickPutsOn: what heals into a quick slot")]
+    public void ADoubleClickPutsOn(string item, int place)
+    {
+        Change(() => me.equipmentComp!.slots[place].Clear());
+        var id = Give(0, item);
+        OpenBag();
+        DoubleClick(bag[0]);
+        Assert.That(me.equipmentComp!.slots[place].itemId, Is.EqualTo(id));
+    }
+
+    [Test]
+    public void ADoubleClickBringsThingsToTheChestAndBack()
+    {
+        var soap = Give(0, "soap", count: 7);
+        var chest = OpenChest();
+        DoubleClick(bag[0]);
+        var place = chest.inventoryComp!.slots.First(slot => slot.itemId == soap);
+        Assert.That((place.count, me.inventoryComp!.GetItemCount(soap)), Is.EqualTo((7, 0)));
+
+        DoubleClick(loot.slots.views[(int)place.index]);
+        Assert.That((place.isEmpty, me.inventoryComp!.GetItemCount(soap)), Is.EqualTo((true, 7)));
+    }
+
+    [Test]
+    public void ButtonsActOnTheChosenSlot()
+    {
+        Change(() => me.SetHealth(20, 100));
+        var cookies = Give(0, "cookies", count: 5);
+        OpenBag();
+        var panel = window.inventoryPanel;
+        Click(bag[0]);
+        Click(panel.splitButton);
+        _game.Run(ms: 400);
+        Assert.That(me.inventoryComp!.slots.Where(slot => slot.itemId == cookies).Select(slot => slot.count), Is.EquivalentTo(new[] { 3, 2 }));
+
+        Click(panel.consumeButton);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(cookies) == 4);
+    }
+
+    [Test]
+    public void NothingIsThrownAwayUnasked()
+    {
+        Change(_game.user.SkipStory);
+        Give(0, "soap", count: 5);
+        OpenBag();
+        Click(bag[0]);
+        Click(window.inventoryPanel.deleteButton);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.cancelButton);
+        _game.Run(ms: 400);
+        Assert.That(me.inventoryComp!.slots[0].count, Is.EqualTo(5));
+
+        Click(window.inventoryPanel.deleteButton);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.RunUntil(() => me.inventoryComp.slots[0].isEmpty);
+        _game.Run(ms: 200);
+        Assert.That(popup!.slotsManager.selectedSlot, Is.Null);
+    }
+
+    [Test]
+    public void ABagStaysOnWhileMoreIsCarriedThanFitsWithoutIt()
+    {
+        Wear(8, "bag_1");
+        _game.RunUntil(() => me.inventoryComp!.slots.Count == 15);
+        for (var i = 0; i < 11; i++)
+            Give(i, "jacket_01");
+        OpenBag();
+        Assert.That(bag.Count(slot => slot.isAttached), Is.EqualTo(15));
+
+        Drag(worn[8], bag[12]);
+        Assert.That(me.equipmentComp!.slots[8].isEmpty, Is.False);
+        Change(() => me.inventoryComp!.slots[0].Clear());
+        Change(() => me.inventoryComp!.slots[1].Clear());
+        Drag(worn[8], bag[0]);
+        _game.RunUntil(() => bag.Count(slot => slot.isAttached) == 10);
+    }
+
+    [Test]
+    public void WhatIsHeldIsExplained()
+    {
+        Give(0, "medkit");
+        OpenBag();
+        var place = PlaceOf(bag[0].transform);
+        Act(place, true);
+        Assert.That(_game.flow.tip.isVisible, Is.False);
+        _game.Run(ms: 300);
+        Assert.That((_game.flow.tip.isVisible, _game.flow.tip.data.title), Is.EqualTo((true, "Sewing Kit")));
+        Act(place, false);
+        Assert.That(_game.flow.tip.isVisible, Is.False);
+    }
+
+    private void OpenBag()
+    {
+        Click(view.inventoryButton);
+        Await();
+    }
+
+    private FieldEntity OpenChest()
+    {
+        var chest = field.FindByIdent("chest_1")!;
+        PutNear(chest, distance: 2);
+        Click(view.interactButton);
+        Await();
+        return chest;
+    }
+
+    private void Await()
+    {
+        _game.RunUntil(() => popup is { isAttached: true });
+        _game.Run(ms: 500);
+    }
+
+    private void DoubleClick(Component slot)
+    {
+        Click(slot);
+        Click(slot);
+        _game.Run(ms: 400);
+    }
+}
