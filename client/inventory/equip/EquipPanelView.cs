@@ -52,7 +52,7 @@ public sealed class EquipPanelView : TarvexView<EquipPanelPresenter>
 
         var area = rest.Inset(Space.M, Space.M);
         var columns = new[] { area.CutLeft(Space.Slot, Space.S), area.CutRight(Space.Slot, Space.S) };
-        panel.children.Add(view.dollView.sceneObject.At(Rect.Around(area.center + new Vector2(0, 8), 330, 440)));
+        panel.children.Add(view.dollView.sceneObject.At(Rect.Around(area.center + new Vector2(0, 8), 456, 456)));
         panel.children.Add(view.nameLabel.sceneObject.At(area.CutTop(38)));
         panel.children.Add(view.lvlLabel.sceneObject.At(area.CutTop(30)));
         panel.children.Add(view.lbBadgeLabelRoot);
