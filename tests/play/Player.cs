@@ -105,14 +105,15 @@ internal sealed class Player(string pictures)
         if (!CanvasGroup.AllowsInteraction(thing.transform))
             return false;
 
-        var top = UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform;
-        for (var place = thing.transform; place is not null; place = place.parent)
-        {
-            if (place == top)
-                return true;
-        }
+        // A label lies on its button, and a button below its own face.
+        return UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform is { } top && (IsIn(thing.transform, top) || IsIn(top, thing.transform));
 
-        return false;
+        static bool IsIn(Vessel.Scene.Transform? place, Vessel.Scene.Transform whole)
+        {
+            while (place is not null && place != whole)
+                place = place.parent;
+            return place is not null;
+        }
     }
 
     private static async Task Use(string input)

@@ -1,3 +1,4 @@
+using Game;
 using Tarvex.Core;
 using TarvexLib;
 
@@ -16,7 +17,23 @@ internal static class Stories
         await player.Click(Terms.UiEditCreate);
         await player.WaitFor("the first place", () => player.isInPlace);
         player.TakePicture("first place");
+        await EmptyFirstChest(player);
         await Quit(player);
+    }
+
+    private static async Task EmptyFirstChest(Player player)
+    {
+        var hud = Player.See<HudView>()!;
+        await player.Hold("w", () => player.WaitFor("the height of the chest", () => player.position.y > 8));
+        await player.Hold("d", () => player.WaitFor("a chest within reach", () => hud.interactButton.alphaDamper.alpha == 1));
+        player.TakePicture("chest");
+        await player.Click(hud.interactButton.sceneObject);
+        await player.WaitFor("the open chest", () => Player.See<LootPopupView>() is not null);
+        await player.WaitFor("its things", () => Player.See<LootPopupView>() is { isAttached: true });
+        player.TakePicture("things of the chest");
+        await player.Click(Terms.UiLootTakeAll);
+        await player.WaitFor("the empty chest", () => Player.See<LootPopupView>() is null);
+        player.TakePicture("chest is empty");
     }
 
     private static async Task Quit(Player player)

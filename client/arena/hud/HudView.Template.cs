@@ -166,6 +166,7 @@ public sealed partial class HudView
         var (face, damper) = (HudParts.Face(), HudParts.Damper());
         var (icon, knobIcon) = (PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White));
         var count = PanelParts.Text(Ink.Strong.onPicture, TextAlign.Right);
+        face.children.Add(PanelParts.Sign(Sign.Grenade, ColorProvider.Get(Colors.Default.Ashe)).sceneObject.Everywhere(34));
         face.children.Add(icon.sceneObject.Everywhere(IconMargin));
         face.children.Add(count.sceneObject.At(new Rect(30, 78, 80, 34)));
 
