@@ -46,13 +46,18 @@ internal static class PopupSheets
     private static void ShowServer(GalleryStage stage) => GalleryGame.Open(
         stage, game => game.flow.popupFactory.ShowServerPopup(new SomeRegions()));
 
-    [GalleryEntry("popup_death")]
-    private static void ShowDeath(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    [GalleryEntry("popup_death", 0u), GalleryEntry("popup_death_felted", 13u)]
+    private static void ShowDeath(GalleryStage stage, uint mob) => GalleryGame.Open(stage, game =>
     {
-        game.me.SetDead(default, 0);
-        var killer = game.me.EnsureKillerComp();
-        (killer.name, killer.clanName) = ("Matted Tailor", "Felt");
-        (killer.power, killer.level, killer.attack, killer.armor) = (420, 11, 37, 12);
+        game.me.SetDead(default, mob);
+        if (mob == 0)
+        {
+            var killer = game.me.EnsureKillerComp();
+            (killer.name, killer.clanName, killer.gender, killer.hairColor) = ("Matted Tailor", "Felt", Gender.Female, 2);
+            (killer.power, killer.level, killer.attack, killer.armor) = (420, 11, 37, 12);
+            (killer.jacketId, killer.pantsId, killer.bootsId) = (2, 1, 3);
+        }
+
         var lost = game.me.EnsureDeathLostItemsComp();
         foreach (ITarvexItemInfoEntity item in ((TarvexRefsWorld)game.core.refs).itemInfoSpace.entities.Take(14))
         {

@@ -24,6 +24,7 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
         (_core, _intent) = (core, intent);
         slots = CollectLostItems();
         rebornButton = new TarvexTextButtonPresenter(queue);
+        killerDoll = new KillerDollPresenter(core.world.me, queue);
         SetImportant();
     }
 
@@ -31,6 +32,7 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
 
     public IReadOnlyList<LostItem> slots { get; }
     public TarvexTextButtonPresenter rebornButton { get; }
+    public KillerDollPresenter killerDoll { get; }
 
     public string nickLabel { get; private set; } = "";
     public string clanLabel { get; private set; } = "";

@@ -11,7 +11,8 @@ namespace Game;
 public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
 {
     private const int Columns = 9;
-    private static readonly Vector2 Size = new(1040, 940);
+    private static readonly Vector2 Size = new(1450, 940);
+    private const float FigureWidth = 386;
 
     public required TextLabel title { get; init; }
     public required TextLabel descLabel { get; init; }
@@ -22,6 +23,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
     public required TextLabel lostItemsLabel { get; init; }
     public required SceneObject slots { get; init; }
     public required TarvexTextButton rebornButton { get; init; }
+    public required KillerDollView killerDoll { get; init; }
 
     public static SceneObject Build()
     {
@@ -31,7 +33,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
             killedByLabel = PanelParts.Text(Ink.Small), nickLabel = PanelParts.Text(Ink.Heading),
             statLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
             powerLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Text.Red) }, TextAlign.Right),
-            lostItemsLabel = PanelParts.Text(Ink.Heading), rebornButton = ButtonParts.TextButton(),
+            lostItemsLabel = PanelParts.Text(Ink.Heading), rebornButton = ButtonParts.TextButton(), killerDoll = KillerDollView.Build(),
             slots = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } },
         };
 
@@ -49,6 +51,12 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
                 view.descLabel.sceneObject.At(rest.CutTop(40, Space.L)),
             },
         };
+        var figure = rest.CutLeft(FigureWidth, Space.L);
+        popup.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(figure));
+        popup.children.Add(new SceneObject("Killer")
+        {
+            parts = { new ClipMask() }, children = { view.killerDoll.sceneObject.Hanging(new Vector2(0.5f), new Vector2(figure.height)) },
+        }.At(figure));
         var killer = rest.CutTop(112, Space.L);
         popup.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(killer));
         killer = killer.Inset(Space.L, Space.S);
@@ -81,6 +89,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
     {
         base.OnAttached();
         Bind(rebornButton, _presenter.rebornButton);
+        Bind(killerDoll, _presenter.killerDoll);
         ShowSlots();
     }
 
