@@ -13,8 +13,13 @@ public sealed class TasksCounterPresenter(ITarvexTaskSpace tasks, ITickChangingO
         With(observer).Bind(tasks, SetDirty);
     }
 
-    /// <summary>Those that are new to the player, or owe a reward.</summary>
-    protected override int Count() => tasks.Count(task => task.unacked is not null || task.reward is not null);
+    protected override int Count() => tasks.CountWaiting();
+}
+
+internal static class WaitingExtensions
+{
+    /// <summary>Tasks that are new to the player, or owe a reward.</summary>
+    public static int CountWaiting(this ITarvexTaskSpace tasks) => tasks.Count(task => task.unacked is not null || task.reward is not null);
 }
 
 /// <summary>Perks with enough points for their next level.</summary>

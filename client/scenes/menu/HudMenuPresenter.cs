@@ -18,10 +18,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 {
     public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
     public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
-
-    /// <summary>All that waits in the menu, on the button that opens it.</summary>
-    public BaseCounterPresenter buttonsMenuCounter { get; } = new TasksCounterPresenter(core.world.tasks, flow.clientObserver, flow.rps);
-
+    public HudMenuCounterPresenter buttonsMenuCounter { get; } = new(core.world, flow.clientObserver, flow.rps);
     public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
@@ -38,6 +35,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     public string expValueLabel { get; private set; } = "";
 
     public bool isOpened { get; private set; }
+    public bool isAdvancedUIVisible => core.world.IsAdvancedUIVisible();
 
     public void OnOpenClicked() => Open(true);
 
@@ -72,10 +70,10 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     {
         base.Validate();
         var me = core.world.me;
-        taskButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        taskButton.SetEnabled(isAdvancedUIVisible);
         taskButton.SetText(Lang.Tr(Terms.UiTasks));
-        carsButton.SetEnabled(core.world.IsAdvancedUIVisible());
-        petsButton.SetEnabled(core.world.IsAdvancedUIVisible());
+        carsButton.SetEnabled(isAdvancedUIVisible);
+        petsButton.SetEnabled(isAdvancedUIVisible);
         inventoryButton.SetText(Lang.Tr(Terms.UiInventory));
         patchnotesButton.SetText(Lang.Tr(Terms.UiPatchnote, [flow.platform.appVersion]));
         settingsButton.SetText(Lang.Tr(Terms.UiSettings));

@@ -98,6 +98,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         expLabel.text = _presenter.expLabel;
         levelValueLabel.text = _presenter.levelValueLabel;
         expValueLabel.text = _presenter.expValueLabel;
+        tasksCounter.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
         leftBackButton.sceneObject.SetActive(_presenter.isOpened);
         hudCanvas.catchesTouches = hudCanvas.isInteractable = !_presenter.isOpened;
     }
