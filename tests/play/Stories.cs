@@ -28,11 +28,11 @@ internal static class Stories
         await player.Hold("d", () => player.WaitFor("a chest within reach", () => hud.interactButton.alphaDamper.alpha == 1));
         player.TakePicture("chest");
         await player.Click(hud.interactButton.sceneObject);
-        await player.WaitFor("the open chest", () => Player.See<LootPopupView>() is not null);
-        await player.WaitFor("its things", () => Player.See<LootPopupView>() is { isAttached: true });
+        await player.WaitFor("the open chest", () => Player.See<PlayerPopupView>() is not null);
+        await player.WaitFor("its things", () => Player.See<PlayerPopupView>() is { isAttached: true });
         player.TakePicture("things of the chest");
         await player.Click(Terms.UiLootTakeAll);
-        await player.WaitFor("the empty chest", () => Player.See<LootPopupView>() is null);
+        await player.WaitFor("the empty chest", () => Player.See<PlayerPopupView>() is null);
         player.TakePicture("chest is empty");
     }
 
