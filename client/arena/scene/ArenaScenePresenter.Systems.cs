@@ -46,6 +46,8 @@ public sealed partial class ArenaScenePresenter
             new ArenaFlushHudStatusSystem(
                 hud.dpad, hud.attackButton, hud.reloadButton, hud.interactButton, hud.quickSlotButton, hud.quickSlot2Button, hud.grenadeButton,
                 hud.charmButton),
+            new ArenaMinimapSystem(_core.world, arenaWorld),
+            new ArenaMinimapSizeSystem(arenaWorld, isHomeLoc),
             new ArenaPopupIntentSystem(_flow, arenaWorld),
             _observer);
 
@@ -59,6 +61,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaPlaceSystem(arenaWorld, Server, _core.time),
             new ArenaDestroyGrenadeShellSystem(arenaWorld),
             hud.leaveBadge,
+            new ArenaMinimapSystem(_core.world, arenaWorld),
             new SceneReadySystem(_viewReadyTcs),
             _observer);
 

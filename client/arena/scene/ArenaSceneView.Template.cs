@@ -15,6 +15,11 @@ public sealed partial class ArenaSceneView
     {
         var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera") { parts = { new Camera(), listener } };
+        var (listener, sun, notifyPoint) = (new AudioListener(), new Light(), new SceneObject("Messages of the arena"));
+        var camera = new SceneObject("Camera")
+        {
+            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, listener },
+        };
         var pivot = new SceneObject("Camera pivot") { children = { camera } };
         var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);
         // Shadows lie around whom the camera follows.
@@ -23,18 +28,26 @@ public sealed partial class ArenaSceneView
         var weather = WeatherControl.Create(Weathers.Day);
         // The minimap has the corner.
         const float menuPlace = 334;
+        var weather = new WeatherControl
+        {
+            config = Weathers.Day, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(), shadowPainter = new ShadowPainter(),
+            lightmapPainter = new LightmapPainter(),
+        };
+
+        const float besideMinimap = Minimap.Size + 2 * Space.Screen;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var view = new ArenaSceneView
         {
             hudGroup = hudGroup,
-            buttonsMenu = HudMenuView.Build(hudGroup, menuPlace),
+            buttonsMenu = HudMenuView.Build(hudGroup, besideMinimap),
             chatView = ChatView.Build(),
             cameraConfig = rig,
+            minimapCameraConfig = Minimap.BuildCamera(),
             weather = weather,
             audioListener = listener,
             notifyPoint = notifyPoint.rect,
             hudView = HudView.Build(),
-            trackedGoalPanelView = TrackedGoalPanelView.Build(top: 320),
+            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + Minimap.Size + Space.M),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
             roomBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
@@ -50,6 +63,7 @@ public sealed partial class ArenaSceneView
         var canvasesController = new ArenaCanvasesControllerView { hudCanvas = view.hudCanvas, matchCanvas = view.matchCanvas };
         hudGroup.sceneObject.children.Add(view.hudView);
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
+        hudGroup.sceneObject.children.Add(Minimap.BuildPanel().Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Space.Screen)));
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject
@@ -59,6 +73,9 @@ public sealed partial class ArenaSceneView
             {
                 pivot,
                 weather.sceneObject,
+                pivot, view.minimapCameraConfig.target.sceneObject,
+                new SceneObject("Sun") { parts = { sun } },
+                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
                 new SceneObject("Screen input") { parts = { view.screenInputCanvas } },
                 new SceneObject("Building builder") { parts = { view.buildingBuilderCanvas } },
                 new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },

@@ -28,6 +28,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     private LocationView? _locationView;
 
     public required ArenaView_CameraSystem.Config cameraConfig { get; init; }
+    public required ArenaView_MinimapCameraSystem.Config minimapCameraConfig { get; init; }
     public required WeatherControl weather { get; init; }
     public required AudioListener audioListener { get; init; }
 
@@ -90,6 +91,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         updateSystem.Add(new ArenaView_DrawTargetSystem(world));
         updateSystem.Add(new ArenaView_CameraSystem(
             world, world.camFollowEntity, _locationView, _locationView?.cameraParams ?? cameraParams, cameraConfig));
+        updateSystem.Add(new ArenaView_MinimapCameraSystem(world, minimapCameraConfig));
+        updateSystem.Add(new ArenaView_DrawMinimapSystem(world));
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
 
         var factory = new NotificationSystemsFactory(
@@ -97,7 +100,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         foreach (var type in Messages)
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
 
-        lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig));
+        lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig.camera, minimapCameraConfig.camera));
     }
 
     protected override void OnAttached()

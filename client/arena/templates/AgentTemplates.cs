@@ -31,7 +31,7 @@ public static class AgentTemplates
             bagRoot = rig[Bone.Chest],
             rigObject = rig.sceneObject,
         });
-        agent.Add(MinimapMark.Build(agent));
+        agent.Add(MinimapMark.Build(agent, turns: true));
         agent.Add(new BoxShape { center = Vector3.UnitY, size = new Vector3(0.6f, 2, 0.6f) });
         return agent;
     }
@@ -39,11 +39,19 @@ public static class AgentTemplates
 
 internal static class MinimapMark
 {
+    // Marks are shown eight times as large.
+    private const float Size = 0.36f;
+
     /// <summary>Puts a sprite for the map's camera over an object.</summary>
-    public static MinimapView Build(SceneObject owner)
+    /// <param name="turns">Whether it shows where the object looks.</param>
+    public static MinimapView Build(SceneObject owner, bool turns = false)
     {
-        var sprite = new SceneObject("Minimap") { layer = RaycastExtension.GetLayer(Const.Layers.MiniMap), parts = { new SpriteRenderer() } };
+        var sprite = new SceneObject("Minimap")
+        {
+            layer = RaycastExtension.GetLayer(Const.Layers.MiniMap), parts = { new SpriteRenderer { size = new Vector2(Size) } },
+            transform = { localEuler = new Vector3(90, 0, 0) },
+        };
         owner.children.Add(sprite);
-        return new MinimapView { spriteRenderer = sprite.Get<SpriteRenderer>()!, needNormalizeRotation = true };
+        return new MinimapView { spriteRenderer = sprite.Get<SpriteRenderer>()!, needNormalizeRotation = !turns };
     }
 }

@@ -22,8 +22,6 @@ public sealed class TestArena : ITarvexTime
         ["Chest"] = () => new SceneObject { parts = { new ArenaChestView() } },
     };
 
-    private readonly TarvexWorld _realm;
-
     public TestArena()
     {
         var refs = new TarvexRefsWorld();
@@ -35,15 +33,16 @@ public sealed class TestArena : ITarvexTime
         refs.itemInfoSpace.EnsureEntity(201).SetIdent("fists").SetWeapon(7, 2, 8, Fixed.FromRaw(120), 0, 0, 0);
         refs.Init();
 
-        _realm = new TarvexWorld(refs, new TestLogger(), new SystemSpace(new TestLogger()));
-        _realm.ticker.currentTick = (Tick)100;
-        field = _realm.locationSpace.EnsureEntity(1).SetInfo(1).EnsureFieldComp().space;
+        realm = new TarvexWorld(refs, new TestLogger(), new SystemSpace(new TestLogger()));
+        realm.ticker.currentTick = (Tick)100;
+        field = realm.locationSpace.EnsureEntity(1).SetInfo(1).EnsureFieldComp().space;
         me = AddAgent(10, 10).SetPlayer(Guid.NewGuid());
         world = new ArenaWorld(field, me, observer) { parent = new SceneObject("Arena").transform };
         foreach (var (name, build) in Templates)
             world.assetProvider.Add(name, new Template(name, build).sample);
     }
 
+    public TarvexWorld realm { get; }
     public FieldSpace field { get; }
     public FieldEntity me { get; }
     public ReactiveSystem observer { get; } = new();
@@ -59,7 +58,7 @@ public sealed class TestArena : ITarvexTime
 
     public void NextTick()
     {
-        _realm.ticker.currentTick += 1;
+        realm.ticker.currentTick += 1;
         (serverTick, extrapTick) = (serverTick + 1, extrapTick + 1);
     }
 

@@ -1,10 +1,15 @@
 using Ostrel;
 using TarvexLib;
+using Vessel.Render;
 
 namespace Game;
 
 /// <summary>Nobody sees the arena behind a popup that fills the screen.</summary>
-public sealed class ArenaView_CameraSwitchSystem(TarvexPopupManager popups, ArenaView_CameraSystem.Config config) : IExecuteSystem
+public sealed class ArenaView_CameraSwitchSystem(TarvexPopupManager popups, params Camera[] cameras) : IExecuteSystem
 {
-    public void Execute() => config.camera.isEnabled = !popups.AnyFullScreen();
+    public void Execute()
+    {
+        foreach (var camera in cameras)
+            camera.isEnabled = !popups.AnyFullScreen();
+    }
 }

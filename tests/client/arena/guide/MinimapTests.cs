@@ -1,0 +1,84 @@
+using System.Numerics;
+using Game.Tests.ui;
+using Tarvex.Core;
+using Vessel.Render;
+using Vessel.Scene;
+
+namespace Game.Tests.arena.guide;
+
+public sealed class MinimapTests : ToolkitTests
+{
+    private static readonly Guid Me = Guid.NewGuid();
+
+    private TestArena _arena = null!;
+
+    public static IEnumerable<TestCaseData> Things =>
+    [
+        Thing("the player", arena => arena.me, "minimap_player Minimap.Me"),
+        Thing("a friend", arena => arena.AddMob(12, 10).SetEnemy(Team.Player), "minimap_player Minimap.Friend"),
+        Thing("an enemy", arena => arena.AddMob(12, 10), "minimap_neutral Minimap.Enemy"),
+        Thing("an enemy in a box", arena => Hide(arena.AddMob(12, 10)), ""),
+        Thing("a friend in a box", arena => Hide(arena.AddMob(12, 10).SetEnemy(Team.Player)), "minimap_player Minimap.Friend"),
+        Thing("a flat enemy", arena => arena.AddMob(12, 10).SetDead(default), ""),
+        Thing("a closed chest", arena => AddChest(arena).SetLocked(10), "minimap_chest Default.White"),
+        Thing("an open chest", AddChest, "minimap_chest_empty Default.White"),
+        Thing("a chest for others", arena => arena.AddChest(12, 10), ""),
+        Thing("a body", arena => AddChest(arena).SetMobCorpse(2), "minimap_dead_enemy Default.Red"),
+        Thing("what the player left behind", arena => AddChest(arena).SetPlayerCorpse(Me, default, ""), "minimap_dead Default.White, from afar"),
+        Thing("the task's target", arena => Follow(arena, arena.AddMob(12, 10)), "minimap_neutral Minimap.Enemy, from afar"),
+    ];
+
+    [SetUp]
+    public void Enter()
+    {
+        _arena = new TestArena();
+        _arena.realm.myUser.SetAuth(Me, default);
+    }
+
+    [TestCaseSource(nameof(Things))]
+    public string EachThingHasItsMark(Func<TestArena, FieldEntity> add)
+    {
+        var minimap = _arena.world.CreateArenaEntityFor(add(_arena)).SetMinimap(new MinimapView(), "", "", isFollowing: false).minimapComp!;
+        new ArenaMinimapSystem(_arena.realm, _arena.world).Execute();
+        return minimap.name == "" ? "" : $"{minimap.name} {minimap.colorId}{(minimap.isFollowing ? ", from afar" : "")}";
+    }
+
+    // The map shows 10 metres to each side.
+    [TestCase(15, 10, 15)]
+    [TestCase(30, 10, 19)]
+    public void WhatIsFollowedStaysAtTheRim(float x, float mine, float shown)
+    {
+        var me = Place(_arena.me, mine);
+        var minimap = Place(_arena.AddMob(0, 0), x).minimapComp!;
+        minimap.isFollowing = true;
+        _arena.world.currentMinimapCameraSize = 10;
+        new ArenaView_DrawMinimapSystem(_arena.world).Execute();
+        Assert.That(minimap.view.spriteRenderer.transform.position.X, Is.EqualTo(shown).Within(0.01f));
+    }
+
+    private static TestCaseData Thing(string name, Func<TestArena, FieldEntity> add, string mark) =>
+        new TestCaseData(add).SetArgDisplayNames(name).Returns(mark);
+
+    private static FieldEntity AddChest(TestArena arena) => arena.AddChest(12, 10).SetInteractable(Interaction.Chest);
+
+    private static FieldEntity Hide(FieldEntity agent)
+    {
+        agent.EnsureStatsComp().container.Set(armor: 0, speed: 0, stealth: 1);
+        return agent;
+    }
+
+    private static FieldEntity Follow(TestArena arena, FieldEntity target)
+    {
+        arena.realm.myUser.SetTaskTarget(target.id, TaskTargetSource.FieldSpace);
+        return target;
+    }
+
+    private ArenaEntity Place(FieldEntity fieldEntity, float x)
+    {
+        var mark = new SceneObject("Mark") { parts = { new SpriteRenderer() } };
+        var thing = new SceneObject { children = { mark }, transform = { localPosition = new Vector3(x, 0, 0) } };
+        return _arena.world.CreateArenaEntityFor(fieldEntity)
+            .SetInstance(thing, thing.transform, thing.transform, poolable: null)
+            .SetMinimap(new MinimapView { spriteRenderer = mark.Get<SpriteRenderer>()! }, "", "", isFollowing: false);
+    }
+}
