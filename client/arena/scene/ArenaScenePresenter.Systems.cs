@@ -61,6 +61,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaPlaceSystem(arenaWorld, Server, _core.time),
             new ArenaDestroyGrenadeShellSystem(arenaWorld),
             hud.leaveBadge,
+            new ArenaTaskRouteSystem(arenaWorld, _core.world),
             new ArenaMinimapSystem(_core.world, arenaWorld),
             new SceneReadySystem(_viewReadyTcs),
             _observer);

@@ -93,6 +93,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
             world, world.camFollowEntity, _locationView, _locationView?.cameraParams ?? cameraParams, cameraConfig));
         updateSystem.Add(new ArenaView_MinimapCameraSystem(world, minimapCameraConfig));
         updateSystem.Add(new ArenaView_DrawMinimapSystem(world));
+        updateSystem.Add(new ArenaView_DrawTaskRouteSystem(world));
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
 
         var factory = new NotificationSystemsFactory(

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Art.Effects;
 using Game.Art.Props;
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Assets;
 using Vessel.Maths;
 using Vessel.Render;
@@ -21,6 +22,7 @@ internal static class MarkTemplates
         Add(Const.FetchablesAssets.Templates.InteractionSelector, BuildInteractionSelector);
         Add(Const.FetchablesAssets.Templates.AimScope, BuildAimScope);
         Add(Const.FetchablesAssets.Templates.TutorMark, BuildTutorMark);
+        Add(Const.FetchablesAssets.Templates.TaskRoute, BuildTaskRoute);
     }
 
     private static void Add(string name, Func<SceneObject> build) => AssetCatalogue.Add(new Template(name, build), Const.FetchablesLabels.Arena);
@@ -61,6 +63,18 @@ internal static class MarkTemplates
         var mark = new SceneObject { parts = { new ArenaTutorMarkView { root = pointer.transform } }, children = { pointer } };
         mark.Add(MinimapMark.Build(mark));
         return mark;
+    }
+
+    /// <summary>Runs from the target to the player, who sees it fade.</summary>
+    private static SceneObject BuildTaskRoute()
+    {
+        const float width = 0.3f;
+
+        var color = ColorProvider.Get(Colors.Default.GreenLight);
+        return new SceneObject
+        {
+            parts = { new LineRenderer { width = width, endWidth = width, color = color, endColor = color.Fade(0.2f) } },
+        };
     }
 
     private static SceneObject Lay(string sprite, float size, string color) => new(sprite)
