@@ -14,8 +14,6 @@ public sealed partial class ArenaSceneView
     public static SceneObject Build()
     {
         var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
-        var camera = new SceneObject("Camera") { parts = { new Camera(), listener } };
-        var (listener, sun, notifyPoint) = (new AudioListener(), new Light(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera")
         {
             parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, listener },
@@ -26,14 +24,6 @@ public sealed partial class ArenaSceneView
         rig.camera.focus = pivot.transform;
 
         var weather = WeatherControl.Create(Weathers.Day);
-        // The minimap has the corner.
-        const float menuPlace = 334;
-        var weather = new WeatherControl
-        {
-            config = Weathers.Day, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(), shadowPainter = new ShadowPainter(),
-            lightmapPainter = new LightmapPainter(),
-        };
-
         const float besideMinimap = Minimap.Size + 2 * Space.Screen;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var view = new ArenaSceneView
@@ -72,10 +62,8 @@ public sealed partial class ArenaSceneView
             children =
             {
                 pivot,
+                view.minimapCameraConfig.target.sceneObject,
                 weather.sceneObject,
-                pivot, view.minimapCameraConfig.target.sceneObject,
-                new SceneObject("Sun") { parts = { sun } },
-                new SceneObject("Weather") { parts = { weather, weather.sunPainter, weather.fogPainter, weather.shadowPainter, weather.lightmapPainter } },
                 new SceneObject("Screen input") { parts = { view.screenInputCanvas } },
                 new SceneObject("Building builder") { parts = { view.buildingBuilderCanvas } },
                 new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },
