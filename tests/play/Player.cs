@@ -54,6 +54,24 @@ internal sealed class Player(string pictures)
         await Use($"mousemove {(int)place.X} {(int)place.Y} click 1");
     }
 
+    /// <summary>Takes something and lets go of it over something else.</summary>
+    public async Task Drag(SceneObject thing, SceneObject to)
+    {
+        await WaitFor($"a hand on {thing}", () => IsWithinReach(thing));
+        var (from, goal) = (CenterOf(thing), CenterOf(to));
+        var half = (from + goal) / 2;
+        await Use($"mousemove {(int)from.X} {(int)from.Y} mousedown 1 sleep 0.1 mousemove {(int)half.X} {(int)half.Y} sleep 0.1 mousemove {(int)goal.X} {(int)goal.Y} sleep 0.1 mouseup 1");
+    }
+
+    /// <summary>Keeps a button down.</summary>
+    public async Task Hold(SceneObject button, Func<Task> meanwhile)
+    {
+        var place = CenterOf(button);
+        await Use($"mousemove {(int)place.X} {(int)place.Y} mousedown 1");
+        await meanwhile();
+        await Use("mouseup 1");
+    }
+
     public Task Press(string key) => Use($"key {key}");
 
     public async Task Hold(string key, Func<Task> meanwhile)

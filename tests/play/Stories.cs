@@ -18,6 +18,8 @@ internal static class Stories
         await player.WaitFor("the first place", () => player.isInPlace);
         player.TakePicture("first place");
         await EmptyFirstChest(player);
+        await DrawShotgun(player);
+        await SendHomeFirstFelted(player);
         await Quit(player);
     }
 
@@ -34,6 +36,33 @@ internal static class Stories
         await player.Click(Terms.UiLootTakeAll);
         await player.WaitFor("the empty chest", () => Player.See<PlayerPopupView>() is null);
         player.TakePicture("chest is empty");
+    }
+
+    private static async Task DrawShotgun(Player player)
+    {
+        await player.Click(Player.See<HudView>()!.inventoryButton.sceneObject);
+        await player.WaitFor("the bag", () => Player.See<PlayerPopupView>() is { isAttached: true });
+        var things = player.core.world.me.inventory!.slots;
+        var found = things.First(slot => slot.GetItemInfo()?.charge is not null);
+        var window = Player.See<PlayerPopupView>()!;
+        await player.Drag(window.inventoryPanel.slots[found.index].sceneObject, window.equipPanel.slots[0].sceneObject);
+        await player.WaitFor("a weapon in the hand", () => !player.core.world.me.equipment!.slots[0].isEmpty);
+        player.TakePicture("armed");
+        await player.Press("Escape");
+        await player.WaitFor("the way on", () => Player.See<PlayerPopupView>() is null);
+    }
+
+    private static async Task SendHomeFirstFelted(Player player)
+    {
+        await player.Hold("w", () => player.WaitFor("an enemy", () => player.agent?.attackTarget?.id > 0));
+        var enemy = player.agent!.space[player.agent.attackTarget!.id]!;
+        await player.Hold(Player.See<HudView>()!.attackButton.sceneObject, async () =>
+        {
+            await player.WaitFor("a hit", () => enemy.health?.val < enemy.health?.max);
+            player.TakePicture("fight");
+            await player.WaitFor("the enemy's end", () => enemy.GetActivity().IsKindOfDeath() || enemy.health is null);
+        });
+        player.TakePicture("won");
     }
 
     private static async Task Quit(Player player)
