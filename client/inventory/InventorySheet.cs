@@ -22,10 +22,30 @@ internal static class InventorySheet
         game.flow.playerPopup.ShowLoot(chest);
     });
 
+    [GalleryEntry("popup_workbench")]
+    private static void ShowWorkbench(GalleryStage stage) => ShowBuilding(stage, "home_grenade_2", (game, bench) =>
+        bench.SetWorkbench(bench.GetBuildingInfo()!.workbench!.craftRecipeIds[2], game.me.currentTick + 120, 3));
+
+    [GalleryEntry("popup_recycler")]
+    private static void ShowRecycler(GalleryStage stage) => ShowBuilding(stage, "home_recycler_1", (game, bench) =>
+        HudSheet.Fill(game, bench.equipmentComp!.container, [("pistol_2", 1)]));
+
+    [GalleryEntry("popup_collection")]
+    private static void ShowCollection(GalleryStage stage) => ShowBuilding(stage, "home_workbench_0", (_, bench) =>
+        bench.collectionComp!.container.slots[0].Set(new InventoryStack(bench.GetCollectionRecipe()!.stacks[0].itemId, 2)));
+
     [GalleryEntry("tooltip")]
     private static void ShowTooltip(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         foreach (var (i, item) in new[] { "rifle_2", "medkit", "stun_grenade" }.Index())
             game.flow.tip.ShowForStack(((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent(item)!.id, new((i - 1) * 500, 0, 0), 80);
+    });
+
+    private static void ShowBuilding(GalleryStage stage, string ident, Action<GalleryGame, FieldEntity> fill) => GalleryGame.Open(stage, game =>
+    {
+        var info = ((TarvexRefsWorld)game.core.refs).buildingInfoSpace.FindByIdent(ident)!.id;
+        var building = HudSheet.EnterFarm(game).CreateEntity().SetBuilding(info).SetPlacement(22, 42, 0).EnsureBuildingComponents();
+        fill(game, building);
+        game.flow.playerPopup.ShowBuilding(building);
     });
 }

@@ -18,12 +18,19 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
     private static IEnumerable<PanelPresenterBase> CreatePanels(PlayerPopupPresenter popup, ITarvexFieldEntity building)
     {
         var info = building.GetBuildingInfo();
+        if (info is not null && WorkbenchPanelPresenter.IsWorkbench(info))
+            yield return new WorkbenchPanelPresenter(popup, building);
+        if (info is not null && RecyclerPanelPresenter.IsRecycler(info))
+            yield return new RecyclerPanelPresenter(popup, building);
         if (info is { storage: not null, vault: null })
             yield return new LootPanelPresenter(popup, building);
 
         var slots = building.inventory?.slots.Count ?? 0;
         for (var page = 0; info?.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
             yield return new VaultPanelPresenter(popup, building, page);
+
+        if (building.collection is not null && building.building?.GetCurrentAndNextInfos().next is { } next)
+            yield return new CollectionPanelPresenter(popup, building, next);
     }
 
     private void Show(Func<PlayerPopupPresenter, IEnumerable<PanelPresenterBase>> createPanels, bool needsPanel = false)

@@ -52,6 +52,13 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
             SelectPanel(panel);
     }
 
+    /// <summary>In the same tab.</summary>
+    public void ReplacePanel(PanelPresenterBase panel, PanelPresenterBase next)
+    {
+        _panelPresenters[_panelPresenters.IndexOf(panel)] = next;
+        SelectPanel(next);
+    }
+
     public void SelectPanel(PanelPresenterBase panel)
     {
         selectedPanel = panel;

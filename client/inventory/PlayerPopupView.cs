@@ -98,6 +98,9 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     private static Template TemplateOf(PanelPresenterBase panel) => panel switch
     {
         BaseLootPanelPresenter => LootPanelView.template,
+        WorkbenchPanelPresenter => WorkbenchPanelView.template,
+        RecyclerPanelPresenter => RecyclerPanelView.template,
+        CollectionPanelPresenter => CollectionPanelView.template,
         _ => throw new ArgumentException($"{panel.GetType().Name} has no view"),
     };
 
@@ -113,6 +116,8 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         _shownPanel = panel;
         if (panel is null)
             return;
+
+        stationWindow.sign.sprite = UiWorld.FindSprite(panel is BaseLootPanelPresenter ? Sign.Box.ToString() : panel.tabIconName);
 
         var hasTabs = _presenter.panelPresenters.Count > 1 || panel is BaseLootPanelPresenter { needShowSortButton: true };
         panelRoot.sceneObject.At(stationWindow.content);

@@ -80,6 +80,7 @@ public sealed class ItemPicture : Component
             modIcon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White),
             tierMarks = [.. Enumerable.Range(0, MostTiers).Select(_ => PanelParts.Fill(KitColors.White, Round.Small))],
         };
+        picture.countLabel.hasTags = true;
         picture.wearRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.85f), Round.Small).sceneObject.Everywhere(-2));
         picture.wearRoot.children.Add(wear.sceneObject.Everywhere());
 

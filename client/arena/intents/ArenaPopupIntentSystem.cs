@@ -16,11 +16,11 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
                 break;
             case Interaction.Unlock when target.locked is not null:
                 return Keep;
+            case Interaction.Building or Interaction.Unlock when target.building is not null:
+                flow.playerPopup.ShowBuilding(target);
+                break;
             case Interaction.Unlock or Interaction.Chest when target.inventory is not null:
                 flow.playerPopup.ShowLoot(target);
-                break;
-            case Interaction.Building:
-                flow.playerPopup.ShowBuilding(target);
                 break;
         }
 

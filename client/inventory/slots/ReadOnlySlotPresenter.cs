@@ -36,7 +36,7 @@ public class ReadOnlySlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : 
             flow.tip.ShowForStack(item.id, view.GetNotifyPos(), CellSize);
     }
 
-    public void OnPointerUp() => HideTooltip();
+    public virtual void OnPointerUp() => HideTooltip();
 
     protected virtual InventoryStack ReadStack() => _stack;
 

@@ -1,0 +1,108 @@
+using Game.Tests.arena;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game.Tests.inventory;
+
+/// <summary>What buildings do for a player who stands before them.</summary>
+public sealed class StationTests : PlayerTests
+{
+    private PlayerPopupView window => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<PlayerPopupView>()!;
+    private PlayerPopupPresenter popup => _game.flow.playerPopup.playerPopupPresenter!;
+
+    [Test]
+    public void AWorkbenchMakesWhatItHasTheMaterialsFor()
+    {
+        var bench = Open("home_wooden_1");
+        var panel = window.sceneObject.GetBelow<WorkbenchPanelView>()!;
+        Click(panel.createButton);
+        _game.Run(ms: 500);
+        Assert.That(bench.workbenchComp, Is.Null, "nothing comes of nothing");
+
+        var recipe = ((WorkbenchPanelPresenter)popup.selectedPanel!).selectedCard!.craftInfo;
+        foreach (var (i, stack) in recipe.recipe!.stacks.Index())
+            Change(() => me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, 2 * stack.count)));
+        Click(panel.createMaxButton);
+        _game.RunUntil(() => bench.workbenchComp is { itemInProgressCount: 2 });
+        Change(() => bench.SetWorkbench(recipe.id, bench.currentTick + 1, 1));
+        _game.RunUntil(() => !bench.inventoryComp!.IsEmpty());
+        _game.Run(ms: 500);
+
+        Click(panel.resultSlot);
+        _game.Run(ms: 200);
+        Click(panel.takeAllButton);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(recipe.resultItem!.id) > 0);
+    }
+
+    [Test]
+    public void ARecyclerTakesThingsApart()
+    {
+        Give(0, "pistol_2");
+        var recycler = Open("home_recycler_1");
+        var panel = window.sceneObject.GetBelow<RecyclerPanelView>()!;
+        Drag(window.inventoryPanel.slots[0], panel.recycleSlot);
+        Assert.That(recycler.equipmentComp!.slots[0].isEmpty, Is.False);
+
+        Click(panel.recycleButton);
+        _game.RunUntil(() => !recycler.inventoryComp!.IsEmpty());
+        _game.Run(ms: 500);
+        Click(panel.takeAllButton);
+        _game.RunUntil(() => recycler.inventoryComp!.IsEmpty() && !me.inventoryComp!.IsEmpty());
+    }
+
+    [Test]
+    public void ABuildingGrowsWithWhatOneBringsIt()
+    {
+        GoHome();
+        var building = Open("home_workbench_0", bench =>
+        {
+            foreach (var (i, stack) in bench.GetCollectionRecipe()!.stacks.Index())
+                me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, stack.count + 1));
+        });
+        var (before, panel) = (building.buildingComp!.infoId, window.sceneObject.GetBelow<CollectionPanelView>()!);
+        var recipe = building.GetCollectionRecipe()!;
+        for (var i = 0; i < recipe.stacks.Count; i++)
+            Drag(window.inventoryPanel.slots[i], panel.collectionSlots.views[i]);
+        _game.RunUntil(() => building.CanUpgrade());
+        Assert.That(me.inventoryComp!.slots[0].count, Is.EqualTo(1), "it takes no more than it needs");
+
+        _game.Run(ms: 300);
+        Click(panel.upgradeButton);
+        _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
+    }
+
+    [TestCase("home_chest_1", 1)]
+    [TestCase("home_vault_1", 1)]
+    [TestCase("home_vault_4", 4)]
+    public void VaultsHaveATabForEachShelf(string building, int tabs)
+    {
+        Open(building);
+        Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
+    }
+
+    /// <summary>Flat, and shaken out.</summary>
+    private void GoHome()
+    {
+        Change(() => me.SetHealth(0, 100));
+        _game.RunUntil(() => _game.core.world.me.dead is not null);
+        _game.core.ops.Reborn();
+        _game.RunUntil(() => _game.core.world.me.IsAtHome() && !_game.flow.sceneManager.isLoading);
+        _game.Run(ms: 1000);
+    }
+
+    private FieldEntity Open(string ident, Action<FieldEntity>? prepare = null)
+    {
+        FieldEntity building = null!;
+        var info = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent(ident)!.id;
+        Change(() =>
+        {
+            building = field.CreateEntity().SetBuilding(info).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0).EnsureBuildingComponents();
+            prepare?.Invoke(building);
+        });
+        _game.flow.playerPopup.ShowBuilding(_game.core.world.GetCurrentFieldSpace()![building.id]!);
+        _game.Run(ms: 600);
+        return building;
+    }
+}
