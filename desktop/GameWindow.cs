@@ -26,6 +26,9 @@ internal sealed class GameWindow : IDisposable
 
     public GameWindow(string title, bool isSmooth, IQzLogger logger)
     {
+        // Before anybody awaits: else the game's start would go on beside its own frames.
+        MainThread.Enter();
+
         // These take longest of all, and need no window.
         var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
         var painting = Task.Run(GameAssets.Paint);
