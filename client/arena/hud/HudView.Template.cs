@@ -214,7 +214,7 @@ public sealed partial class HudView
         };
         _ = new SceneObject("Me")
         {
-            parts = { view },
+            parts = { view, new Image { color = default } },
             children =
             {
                 HudParts.GlassPanel(Round.Panel).Everywhere(),

@@ -63,6 +63,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         base.OnAttached();
         AddSystems();
         Bind(canvasesController.changedSignal, buttonsMenu.Close);
+        Bind(hud.dpad.touched, OnDpadTouched);
         if (!SoundName.IsSoundNull(musicName))
             _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
         FadeMusicTo(1);
@@ -78,6 +79,15 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         _core.extrapSystemContainer.SetSystem(null);
         _flow.arenaLateUpdateSystemContainer.SetSystem(null);
         _musicChannel.instance?.StopWithFade();
+    }
+
+    /// <summary>New players who find out how to walk have come a step further.</summary>
+    private void OnDpadTouched()
+    {
+        const int lastCheckpoint = 9;
+
+        if (_core.world.tasks.GetCheckpoint(taskId: 1, step: 1) <= lastCheckpoint)
+            _flow.tallyTracker.TrackClientFunnel(TrackTutorialAction.T_1_1_DpadTouch);
     }
 
     private ITarvexPinInfoEntity? FindPin() => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];

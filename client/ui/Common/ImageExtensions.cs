@@ -15,12 +15,13 @@ public static class ImageExtensions
             image.rect.pivot = sprite.pivot;
     }
 
+    /// <summary>Shares of nothing count as none.</summary>
     public static void SetFillAmount(this Image image, float amount)
     {
         const string format = "Cant set fill amount. Image in prefab with name=<b>{0}</b> has different <i>image type</i>";
 
         if (image.fill != ImageFill.None)
-            image.fillAmount = amount;
+            image.fillAmount = float.IsNaN(amount) ? 0 : amount;
         else
             QzInject.Resolve<IQzLogger>()!.LogError(string.Format(format, image.sceneObject.name));
     }

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Ostrel;
 using Tarvex.Core;
 
@@ -6,9 +5,9 @@ namespace Game.Tests.arena;
 
 public sealed class TargetTests : ui.ToolkitTests
 {
-    private readonly Button _attackButton = new();
+    private readonly TestButton _attackButton = new();
     private TestArena _arena = null!;
-    private Ops _ops = null!;
+    private TestOps _log = null!;
     private ArenaSetAttackTargetInputSystem _choose = null!;
 
     private FieldEntity? target => _arena.field.GetEntity(_arena.world.currentAttackTarget);
@@ -17,8 +16,7 @@ public sealed class TargetTests : ui.ToolkitTests
     public void Enter()
     {
         _arena = new TestArena();
-        var ops = DispatchProxy.Create<ITarvexOps, Ops>();
-        (_ops = (Ops)ops).me = _arena.me;
+        (var ops, _log) = TestOps.Create();
         _choose = new ArenaSetAttackTargetInputSystem(_arena.world, ops, _attackButton);
     }
 
@@ -74,29 +72,14 @@ public sealed class TargetTests : ui.ToolkitTests
         return mob;
     }
 
-    private void Choose() => _choose.Execute();
-
-    private sealed class Button : IHudButton
+    private void Choose()
     {
-        public ButtonStatus status;
-
-        public ButtonStatus GetStatus() => status;
-
-        public void FlushStatus()
+        _log.calls.Clear();
+        _choose.Execute();
+        foreach (var (name, arguments) in _log.calls)
         {
-        }
-    }
-
-    /// <summary>Carries out one command and knows no other.</summary>
-    public class Ops : DispatchProxy
-    {
-        public FieldEntity me = null!;
-
-        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
-        {
-            Assert.That(method!.Name, Is.EqualTo(nameof(ITarvexOps.UpdateAttackTarget)));
-            me.SetAttackTarget((uint)arguments![0]!);
-            return null;
+            Assert.That(name, Is.EqualTo(nameof(ITarvexOps.UpdateAttackTarget)));
+            _arena.me.SetAttackTarget((uint)arguments[0]!);
         }
     }
 }

@@ -5,9 +5,10 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>How the player is, and what helps or hinders them.</summary>
+/// <summary>How the player is. Held, it tells what helps them.</summary>
 public sealed class ArenaMeHealthPanelPresenter(
-    ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue, ArenaWorld world) : TarvexSingleReactivePresenter(queue)
+    ITarvexUserEntity user, TooltipPresenter tip, ITickChangingObserver observer, IReactiveNodeSystem queue, ArenaWorld world)
+    : TarvexSingleReactivePresenter(queue)
 {
     /// <summary>From 0 to 1.</summary>
     public float barValue { get; private set; }
@@ -16,10 +17,20 @@ public sealed class ArenaMeHealthPanelPresenter(
     public MeshInfo look { get; private set; }
     public ArenaBuffPanelPresenter arenaBuffPanel { get; } = new(user, observer, queue, world);
 
+    public void OnPointerDown(Vector3 position) => tip.ShowForBuff(user, world.myAgent, position);
+
+    public void OnPointerUp() => tip.Hide();
+
     protected override void OnAttached()
     {
         base.OnAttached();
         With(observer).Bind(user, SetDirty);
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        tip.Hide();
     }
 
     protected override void Validate()

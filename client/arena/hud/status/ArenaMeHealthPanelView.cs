@@ -1,9 +1,10 @@
 using TarvexLib;
+using Vessel.Input;
 using Vessel.Ui;
 
 namespace Game;
 
-public sealed class ArenaMeHealthPanelView : TarvexView<ArenaMeHealthPanelPresenter>
+public sealed class ArenaMeHealthPanelView : TarvexView<ArenaMeHealthPanelPresenter>, IPointerDown, IPointerUp
 {
     private MeshInfo? _look;
 
@@ -12,6 +13,10 @@ public sealed class ArenaMeHealthPanelView : TarvexView<ArenaMeHealthPanelPresen
     public required TextLabel hpLabel { get; init; }
     public required Image barMask { get; init; }
     public required ArenaBuffPanelView arenaBuffPanel { get; init; }
+
+    public void OnPointerDown(Pointer pointer) => _presenter?.OnPointerDown(pointer.world);
+
+    public void OnPointerUp(Pointer pointer) => _presenter?.OnPointerUp();
 
     public override void OnChanged()
     {

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game.Tests.arena;
+
+public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotificationOwner
+{
+    private readonly IntentEntity _intent = new IntentSpace().CreateEntity();
+    private readonly TestButton _button = new();
+    private readonly List<string> _notices = [];
+    private TestArena _arena = null!;
+    private ITarvexOps _ops = null!;
+    private TestOps _log = null!;
+
+    public bool isActive => true;
+
+    private IEnumerable<string> commands => _log.calls.Select(call => call.name);
+
+    [SetUp]
+    public void Enter()
+    {
+        _ = new ui.TestLangs("No");
+        _arena = new TestArena();
+        _arena.world.notifyPoint = new SceneObject("Notices").transform;
+        (_ops, _log) = TestOps.Create();
+    }
+
+    public Packed<BaseNotificationView> Show(INotificationOwner? owner, NotificationType typeId, NotifyInfo info)
+    {
+        _notices.Add(info.text);
+        return default;
+    }
+
+    public Packed<BaseNotificationView> Show(NotificationType typeId, NotifyInfo info) => Show(this, typeId, info);
+
+    [Test]
+    public void NobodyFightsInPeacefulPlaces()
+    {
+        _arena.field.refs.pinInfoSpace.EnsureEntity(1).SetPeace();
+        _arena.field.location.SetPin(1, 1);
+        var attack = new ArenaAttackIntentSystem(this, _button, _arena.world, this, _intent, _ops);
+        var grenade = new ArenaGrenadeIntentSystem(this, _arena.world, _ops, _button, this, _intent);
+        foreach (var status in new[] { ButtonStatus.Push, ButtonStatus.Hold, ButtonStatus.Hold })
+        {
+            _button.status = status;
+            _intent.SetAction(ActionIntentType.Attack, target: 0);
+            attack.Execute();
+            _intent.SetGrenade(Vector2.One, GrenadeIntentType.Aim);
+            grenade.Execute();
+        }
+
+        Assert.That(_notices, Has.Count.EqualTo(2), "one for each press");
+        Assert.That((_log.calls.Count, _intent.actionComp, _intent.grenadeComp), Is.EqualTo((0, default(IntentActionComponent), default(IntentGrenadeComponent))));
+    }
+
+    [Test]
+    public void AFighterStaysReadyForHalfASecond()
+    {
+        var enter = new ArenaEnterBattleModeIntentSystem(_arena.world, _ops, _intent);
+        var leave = new ArenaLeaveBattleModeIntentSystem(_intent, _arena.world, _ops);
+        _intent.SetEnterBattleMode();
+        enter.Execute();
+        Assert.That(commands, Is.EqualTo(new[] { nameof(ITarvexOps.EnterBattleMode) }));
+
+        _arena.me.SetBattleMode(default);
+        _intent.SetLeaveBattleMode();
+        for (var tick = 0; tick < 5; tick++)
+        {
+            leave.Execute();
+            Assert.That(_log.calls, Has.Count.EqualTo(1), $"{tick} ticks later");
+            _arena.NextTick();
+        }
+
+        leave.Execute();
+        Assert.That(commands.Last(), Is.EqualTo(nameof(ITarvexOps.LeaveBattleMode)));
+    }
+
+    [Test]
+    public void AnotherThingInTheSlotIsNotEaten()
+    {
+        var slots = _arena.me.EnsureInventoryComp().container;
+        slots.SetSize(1);
+        slots.slots[0].Set(new InventoryStack(7, 1));
+        _intent.SetConsume(slots.slots[0], itemId: 8);
+
+        new ArenaConsumeIntentSystem(null!, _arena.world, _intent, _ops, null!).Execute();
+
+        Assert.That((_intent.consumeComp, _log.calls.Count), Is.EqualTo((default(IntentConsumeComponent), 0)));
+    }
+}
