@@ -3,7 +3,10 @@ using Game;
 using Ostrel;
 using Tarvex.Desktop;
 using Tarvex.Desktop.Gallery;
+using Vessel.Scene;
 
+// Before anything awaits, or the start of the game would go on beside its first frames.
+MainThread.Enter();
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
 

@@ -12,7 +12,7 @@ internal sealed class ScenePass
     private const int ShowOutside = 0;
     private const int ShowInside = 1;
 
-    private const int FramesKept = 600;
+    private const int FramesKept = 60;
 
     private static readonly SurfaceColors Unpainted = new();
 

@@ -27,6 +27,9 @@ public static class AssetCatalogue
         [typeof(MeshData)] = _ => CreateBlock(),
     };
 
+    /// <summary>How many assets are loaded because somebody holds them.</summary>
+    internal static int heldCount => Entries.Values.Count(entry => entry.isHeld);
+
     /// <summary>What is loaded is the template's sample: to be copied, not to be used.</summary>
     public static void Add(Template template, params string[] labels) => Add(template.name, () => template.sample, labels);
 

@@ -9,6 +9,7 @@ internal sealed class AssetEntry(string key, Func<object> make, string[] labels)
     private int _holders;
 
     public string key { get; } = key;
+    public bool isHeld => _holders > 0;
 
     public bool HasLabel(string label) => Array.IndexOf(labels, label) >= 0;
 

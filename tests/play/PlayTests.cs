@@ -4,6 +4,8 @@ namespace Play.Tests;
 public sealed class PlayTests
 {
     [TestCase(nameof(Stories.FirstDay))]
+    [TestCase(nameof(Stories.ServerDies))]
+    [TestCase(nameof(Stories.TenVisits))]
     public void StoryComesToItsEnd(string story)
     {
         var (code, output, errors) = GameProgram.Play(story);

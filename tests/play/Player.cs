@@ -1,12 +1,11 @@
-using System.Diagnostics;
 using System.Numerics;
 using Game;
 using Ostrel;
-using Raylib_cs;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Scene;
 using Vessel.Ui;
+using Raylib = Raylib_cs.Raylib;
 
 namespace Play.Tests;
 
@@ -15,15 +14,28 @@ internal sealed class Player(string pictures)
 {
     private const int PatienceSeconds = 20;
 
+    // A step to the side below this share of the way is not worth a second key.
+    private const float KeyShare = 0.38f;
+
+    private readonly List<FixedPoint> _path = [];
     private int _pictureCount;
 
+    public Hands hands { get; } = new();
     public ITarvexCore core => QzInject.StaticContainer.Resolve<ITarvexCore>()!;
+    public TarvexAppFlow flow => See<ProtoApp>()!.flow!;
     public ITarvexFieldEntity? agent => core.world.GetCurrentFieldSpace()?[core.world.me.location?.agentId ?? 0];
+    public ArenaWorld arena => ((ArenaScenePresenter)flow.sceneManager.currentScene!).arenaWorld;
+    public HudView hud => See<HudView>()!;
     public FixedPoint position => agent?.placement is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
 
     /// <summary>The place is there, and no curtain before it.</summary>
     public bool isInPlace => agent is not null && See<ArenaSceneView>() is not null
         && See<StartScreenView>() is { rootTransform.isActive: false } && See<LocationScreenView>() is { rootTransform.isActive: false };
+
+    public IEnumerable<ITarvexFieldEntity> enemies =>
+        arena.field.Where(entity => entity.mob is not null && entity.IsHostileTo(agent!) && !entity.GetActivity().IsKindOfDeath());
+
+    public bool isFlat => core.world.me.dead is not null;
 
     /// <param name="what">For the message when it never happens.</param>
     public async Task WaitFor(string what, Func<bool> condition, int seconds = PatienceSeconds)
@@ -51,34 +63,49 @@ internal sealed class Player(string pictures)
         // What still moves would be gone from under the pointer.
         var place = CenterOf(thing);
         await WaitFor($"a click on {thing}", () => place == (place = CenterOf(thing)) && IsWithinReach(thing));
-        await Use($"mousemove {(int)place.X} {(int)place.Y} click 1");
+        hands.MoveTo(place);
+        hands.Press(isDown: true);
+        hands.Press(isDown: false);
     }
 
     /// <summary>Takes something and lets go of it over something else.</summary>
     public async Task Drag(SceneObject thing, SceneObject to)
     {
         await WaitFor($"a hand on {thing}", () => IsWithinReach(thing));
-        var (from, goal) = (CenterOf(thing), CenterOf(to));
-        var half = (from + goal) / 2;
-        await Use($"mousemove {(int)from.X} {(int)from.Y} mousedown 1 sleep 0.1 mousemove {(int)half.X} {(int)half.Y} sleep 0.1 mousemove {(int)goal.X} {(int)goal.Y} sleep 0.1 mouseup 1");
+        await Hold(thing, async () =>
+        {
+            var (from, goal) = (CenterOf(thing), CenterOf(to));
+            foreach (var share in new[] { 0.3f, 0.6f, 1 })
+            {
+                hands.MoveTo(Vector2.Lerp(from, goal, share));
+                await Time.Delay(0.1f);
+            }
+        });
     }
 
-    /// <summary>Keeps a button down.</summary>
+    /// <summary>Keeps the mouse pressed on a button.</summary>
     public async Task Hold(SceneObject button, Func<Task> meanwhile)
     {
-        var place = CenterOf(button);
-        await Use($"mousemove {(int)place.X} {(int)place.Y} mousedown 1");
+        hands.MoveTo(CenterOf(button));
+        hands.Press(isDown: true);
         await meanwhile();
-        await Use("mouseup 1");
+        hands.Press(isDown: false);
     }
 
-    public Task Press(string key) => Use($"key {key}");
-
-    public async Task Hold(string key, Func<Task> meanwhile)
+    public void Press(string key)
     {
-        await Use($"keydown {key}");
-        await meanwhile();
-        await Use($"keyup {key}");
+        hands.Hold(key);
+        hands.Hold();
+    }
+
+    /// <summary>Walks around obstacles, on the keys that point there.</summary>
+    public async Task WalkTo(ITarvexFieldEntity target, Func<bool> isThere)
+    {
+        await WaitFor($"the way to {target.GetPosition()}", () =>
+        {
+            hands.Hold(isThere() ? [] : FindKeys(target.GetPosition()));
+            return isThere();
+        });
     }
 
     /// <summary>Of the frame before.</summary>
@@ -91,6 +118,19 @@ internal sealed class Player(string pictures)
 
     /// <summary>The first visible component of a kind.</summary>
     public static T? See<T>() where T : Component => Loop.roots.Select(root => See<T>(root, _ => true)).FirstOrDefault(found => found is not null);
+
+    public int CountObjects()
+    {
+        return Loop.roots.Sum(Count);
+
+        static int Count(SceneObject thing)
+        {
+            var count = 1;
+            foreach (var child in thing.children)
+                count += Count(child);
+            return count;
+        }
+    }
 
     private static T? See<T>(SceneObject root, Func<T, bool> isWanted) where T : Component
     {
@@ -108,6 +148,22 @@ internal sealed class Player(string pictures)
         return null;
     }
 
+    private string[] FindKeys(FixedPoint destination)
+    {
+        core.world.GetCurrentFieldSpace()!.navGrid.Navigate(position, destination, NavGridLayer.Walk, _path, steps: 1000);
+        if (_path.Count < 2)
+            return [];
+
+        var way = Vector2.Normalize((_path[1] - _path[0]).ToV2());
+        var onScreen = Vector3.Transform(way.ToV3(), Quaternion.Inverse(Const.Camera.Rotation));
+        var keys = new List<string>();
+        if (MathF.Abs(onScreen.X) > KeyShare)
+            keys.Add(onScreen.X > 0 ? "d" : "a");
+        if (MathF.Abs(onScreen.Y) > KeyShare)
+            keys.Add(onScreen.Y > 0 ? "w" : "s");
+        return [.. keys];
+    }
+
     private static SceneObject? Find(string text) => Loop.roots.Select(root => See<TextLabel>(root, label => label.text == text))
         .FirstOrDefault(found => found is not null)?.sceneObject;
 
@@ -123,20 +179,14 @@ internal sealed class Player(string pictures)
         if (!CanvasGroup.AllowsInteraction(thing.transform))
             return false;
 
-        // A label lies on its button, and a button below its own face.
-        return UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform is { } top && (IsIn(thing.transform, top) || IsIn(top, thing.transform));
-
-        static bool IsIn(Vessel.Scene.Transform? place, Vessel.Scene.Transform whole)
-        {
-            while (place is not null && place != whole)
-                place = place.parent;
-            return place is not null;
-        }
+        // The graphic that stops the pointer may be a part of it, or the button that a text stands on.
+        return UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform is { } top && (IsWithin(top, thing.transform) || IsWithin(thing.transform, top));
     }
 
-    private static async Task Use(string input)
+    private static bool IsWithin(Transform? place, Transform whole)
     {
-        using var tool = Process.Start("xdotool", input);
-        await tool.WaitForExitAsync();
+        while (place is not null && place != whole)
+            place = place.parent;
+        return place is not null;
     }
 }

@@ -23,7 +23,6 @@ internal static class StartupHook
 
     private static async Task Play()
     {
-        MainThread.Enter();
         await Time.NextFrame();
         try
         {

@@ -1,21 +1,25 @@
+using System.Diagnostics;
 using Game;
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Assets;
 
 namespace Play.Tests;
 
 /// <summary>What players do, from the first frame on.</summary>
 internal static class Stories
 {
-    private static readonly Dictionary<string, Func<Player, Task>> All = new() { [nameof(FirstDay)] = FirstDay };
+    private static readonly Dictionary<string, Func<Player, Task>> All = new()
+    {
+        [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
+    };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
 
     public static async Task FirstDay(Player player)
     {
-        await player.Click(Terms.UiAcceptAndPlayButton);
-        await player.Click(Terms.UiEditCreate);
-        await player.WaitFor("the first place", () => player.isInPlace);
+        await Arrive(player);
         player.TakePicture("first place");
         await EmptyFirstChest(player);
         await DrawShotgun(player);
@@ -23,24 +27,54 @@ internal static class Stories
         await Quit(player);
     }
 
+    public static async Task ServerDies(Player player)
+    {
+        await Arrive(player);
+        var server = Process.GetProcessesByName("Tarvex.Server")
+            .Single(server => File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0"));
+        server.Kill();
+
+        await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
+        player.TakePicture("offline");
+        await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+        player.TakePicture("online again");
+        await Quit(player);
+    }
+
+    public static async Task TenVisits(Player player)
+    {
+        await Arrive(player);
+        await Reenter(player);
+        var before = Count();
+        for (var i = 0; i < 10; i++)
+            await Reenter(player);
+
+        // The window frees the buffers of a model when it has not been drawn for a while.
+        await player.WaitFor($"no more than {before} again", () => IsNoMore(Count(), before));
+        await Quit(player);
+
+        (int objects, int assets, long kilobytes) Count() =>
+            (player.CountObjects(), AssetCatalogue.heldCount, GC.GetTotalMemory(forceFullCollection: true) >> 10);
+
+        static bool IsNoMore((int objects, int assets, long kilobytes) now, (int objects, int assets, long kilobytes) before) =>
+            now.objects <= before.objects && now.assets <= before.assets && now.kilobytes < before.kilobytes + 1024;
+    }
+
     private static async Task EmptyFirstChest(Player player)
     {
-        var hud = Player.See<HudView>()!;
-        await player.Hold("w", () => player.WaitFor("the height of the chest", () => player.position.y > 8));
-        await player.Hold("d", () => player.WaitFor("a chest within reach", () => hud.interactButton.alphaDamper.alpha == 1));
+        var chest = player.arena.field.First(entity => entity.ident?.name == "chest_1");
+        await player.WalkTo(chest, () => player.arena.currentInteractionTarget == chest.id);
         player.TakePicture("chest");
-        await player.Click(hud.interactButton.sceneObject);
-        await player.WaitFor("the open chest", () => Player.See<PlayerPopupView>() is not null);
+        await player.Click(player.hud.interactButton.sceneObject);
         await player.WaitFor("its things", () => Player.See<PlayerPopupView>() is { isAttached: true });
         player.TakePicture("things of the chest");
         await player.Click(Terms.UiLootTakeAll);
         await player.WaitFor("the empty chest", () => Player.See<PlayerPopupView>() is null);
-        player.TakePicture("chest is empty");
     }
 
     private static async Task DrawShotgun(Player player)
     {
-        await player.Click(Player.See<HudView>()!.inventoryButton.sceneObject);
+        await player.Click(player.hud.inventoryButton.sceneObject);
         await player.WaitFor("the bag", () => Player.See<PlayerPopupView>() is { isAttached: true });
         var things = player.core.world.me.inventory!.slots;
         var found = things.First(slot => slot.GetItemInfo()?.charge is not null);
@@ -48,15 +82,15 @@ internal static class Stories
         await player.Drag(window.inventoryPanel.slots[found.index].sceneObject, window.equipPanel.slots[0].sceneObject);
         await player.WaitFor("a weapon in the hand", () => !player.core.world.me.equipment!.slots[0].isEmpty);
         player.TakePicture("armed");
-        await player.Press("Escape");
+        player.Press("Escape");
         await player.WaitFor("the way on", () => Player.See<PlayerPopupView>() is null);
     }
 
     private static async Task SendHomeFirstFelted(Player player)
     {
-        await player.Hold("w", () => player.WaitFor("an enemy", () => player.agent?.attackTarget?.id > 0));
-        var enemy = player.agent!.space[player.agent.attackTarget!.id]!;
-        await player.Hold(Player.See<HudView>()!.attackButton.sceneObject, async () =>
+        var enemy = player.enemies.MinBy(enemy => enemy.GetPosition().DistanceTo(player.position))!;
+        await player.WalkTo(enemy, () => player.arena.currentAttackTarget == enemy.id);
+        await player.Hold(player.hud.attackButton.sceneObject, async () =>
         {
             await player.WaitFor("a hit", () => enemy.health?.val < enemy.health?.max);
             player.TakePicture("fight");
@@ -65,9 +99,23 @@ internal static class Stories
         player.TakePicture("won");
     }
 
+    private static async Task Reenter(Player player)
+    {
+        var scene = player.flow.sceneManager.currentScene;
+        player.flow.sceneManager.ReloadScene();
+        await player.WaitFor("the place anew", () => player.flow.sceneManager.currentScene != scene && player.isInPlace);
+    }
+
+    private static async Task Arrive(Player player)
+    {
+        await player.Click(Terms.UiAcceptAndPlayButton);
+        await player.Click(Terms.UiEditCreate);
+        await player.WaitFor("the first place", () => player.isInPlace);
+    }
+
     private static async Task Quit(Player player)
     {
-        await player.Press("Escape");
+        player.Press("Escape");
         await player.Click(Terms.UiOkButton);
     }
 }

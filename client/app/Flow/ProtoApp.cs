@@ -22,7 +22,6 @@ public sealed class ProtoApp : Component
     // Long enough for a slider to come to rest.
     private const float SecondsBetweenSaves = 3;
 
-    private TarvexAppFlow? _flow;
     private double _savedAt;
 
     public required Camera uiCamera { get; init; }
@@ -30,6 +29,8 @@ public sealed class ProtoApp : Component
     public required Transform loadingScreenRoot { get; init; }
     public required PlatformController platform { get; init; }
     public required IQzLogger logger { get; init; }
+
+    internal TarvexAppFlow? flow { get; private set; }
 
     /// <summary>The scene that is there before all others.</summary>
     public static SceneObject Build(PlatformController platform, IQzLogger logger) => new Template("Game", () =>
@@ -53,7 +54,7 @@ public sealed class ProtoApp : Component
 
     protected override void OnUpdate()
     {
-        _flow?.Update();
+        flow?.Update();
         if (Time.time - _savedAt < SecondsBetweenSaves)
             return;
 
@@ -61,7 +62,7 @@ public sealed class ProtoApp : Component
         Preferences.Save();
     }
 
-    protected override void OnLateUpdate() => _flow?.LateUpdate();
+    protected override void OnLateUpdate() => flow?.LateUpdate();
 
     protected override void OnPause(bool isPaused)
     {
@@ -72,7 +73,7 @@ public sealed class ProtoApp : Component
         }
 
         TallyTracker.pauseCounter++;
-        _flow?.pushNotifications.SetNotificationLaunchId();
+        flow?.pushNotifications.SetNotificationLaunchId();
         ClearReminders();
     }
 
@@ -112,11 +113,9 @@ public sealed class ProtoApp : Component
             LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
 
             var music = new AssetProvider<SoundClip>();
-            var flow = new TarvexAppFlow(
+            flow = new TarvexAppFlow(
                 core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen,
-                logger,
-                timer, delaySystem);
-            _flow = flow;
+                logger, timer, delaySystem);
             view.Init(flow, music, uiCamera, logger);
             flow.scheduler.ScheduleNextTick(soundManager.SetVolumes);
             using (new TarvexStopwatch("flow loading"))
@@ -139,14 +138,14 @@ public sealed class ProtoApp : Component
     // Their texts are written now, not when they show.
     private void ScheduleReminders()
     {
-        if (_flow is { lang.isLoaded: true })
-            _flow.pushNotifications.ScheduleLocalNotifications();
+        if (flow is { lang.isLoaded: true })
+            flow.pushNotifications.ScheduleLocalNotifications();
     }
 
     private void ClearReminders()
     {
-        _flow?.pushNotifications.CancelAllLocalNotifications();
-        _flow?.pushNotifications.ClearAllNotifications();
+        flow?.pushNotifications.CancelAllLocalNotifications();
+        flow?.pushNotifications.ClearAllNotifications();
     }
 
     private void OnGraphicChanged() => RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
