@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Gallery;
 using Ostrel;
 using Tarvex.Core;
@@ -21,9 +22,17 @@ internal static class HudSheet
     private static void ShowFight(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         var field = EnterFarm(game);
-        field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200).SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
+        var enemy = field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200).SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
+        field.players.First().SetAttackTarget(enemy.id).SetBorder(default).SetActivity(ActivityType.Aim, default, 0).SetAimTarget(24, 43);
+        var jacket = game.me.equipmentComp!.slots[(int)DressPart.Jacket];
+        jacket.Set(jacket.stack.WithDurability(1));
         field.CreateEntity().SetChest(1).SetPlacement(21, 40, 0).SetInteractable(Interaction.Chest);
-        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+
+        var scene = new ArenaScenePresenter(game.core, game.flow);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);
+        scene.hud.grenadeButton.Execute();
+        scene.hud.grenadeButton.OnPointerDown();
+        scene.hud.grenadeButton.OnDrag(new Vector2(-20, 60), isClosing: false);
     });
 
     public static FieldSpace EnterFarm(GalleryGame game)
