@@ -11,7 +11,7 @@ public sealed partial class ArenaScenePresenter
     /// </summary>
     private void AddSystems()
     {
-        var (intent, ops, notify, vibrator) = (_flow.intent, _core.ops, _flow.notificationManager, _flow.vibrator);
+        var (intent, ops, notify, vibrator, sound) = (_flow.intent, _core.ops, _flow.notificationManager, _flow.vibrator, _flow.soundManager);
 
         // Each frame, before anything that has arrived is read: keys and joystick.
         Fill(earlyUpdateSystem,
@@ -40,8 +40,17 @@ public sealed partial class ArenaScenePresenter
         // Each tick of the client, after its rules have run.
         Fill(clientSystem,
             new ArenaPlaceSystem(arenaWorld, Client, _core.time),
+            new ArenaWeaponSystem(arenaWorld, Client),
+            new ArenaBagSystem(arenaWorld, Client),
+            new ArenaActivitySystem(arenaWorld, Client),
+            new AgentBattleModeSystem(arenaWorld, Client),
+            new AgentLegsBlendModeSystem(arenaWorld, Client),
+            new ArenaImpactSystem(arenaWorld, sound, vibrator, Client),
+            new ArenaHideGatheredSystem(arenaWorld, Client),
             new ArenaEnemyInfoSystem(arenaWorld, hud.enemyHealthPanel),
             new ArenaGameModeUpdateSystem(arenaWorld),
+            new ArenaStealthSystem(arenaWorld, Client),
+            new ArenaIdlePlaySystem(arenaWorld),
             hud.interactButton, hud.reloadButton, hud.grenadeButton,
             new ArenaFlushHudStatusSystem(
                 hud.dpad, hud.attackButton, hud.reloadButton, hud.interactButton, hud.quickSlotButton, hud.quickSlot2Button, hud.grenadeButton,
@@ -54,12 +63,27 @@ public sealed partial class ArenaScenePresenter
         // Each tick of the server that has been applied.
         Fill(serverSystem,
             new ArenaShowTutorMarkSystem(_core.world, arenaWorld),
+            new ArenaStunEffectSystem(arenaWorld),
+            new ArenaGrenadeTimerSystem(arenaWorld, _core.time),
+            new ArenaMineTimerSystem(arenaWorld, _core.time),
             new HomeActualizeSystem(arenaWorld),
             new ArenaUpdateBenchesSystem(arenaWorld),
             new ArenaDestroySystem(arenaWorld),
             new ArenaCreateSystem(arenaWorld),
+            new ArenaWeaponSystem(arenaWorld, Server),
+            new ArenaBagSystem(arenaWorld, Server),
             new ArenaPlaceSystem(arenaWorld, Server, _core.time),
+            new ArenaActivitySystem(arenaWorld, Server),
+            new AgentBattleModeSystem(arenaWorld, Server),
+            new AgentLegsBlendModeSystem(arenaWorld, Server),
+            new ArenaImpactSystem(arenaWorld, sound, vibrator, Server),
+            new ArenaGrenadeLinkSystem(arenaWorld),
+            new ArenaGrenadeExplodeSystem(arenaWorld, sound, vibrator),
             new ArenaDestroyGrenadeShellSystem(arenaWorld),
+            new ArenaStealthSystem(arenaWorld, Server),
+            new ArenaAgroSystem(arenaWorld, notify),
+            new ArenaDressSystem(arenaWorld, Server),
+            new ArenaRagdollActualizeSystem(arenaWorld, Server),
             hud.leaveBadge,
             new ArenaTaskRouteSystem(arenaWorld, _core.world),
             new ArenaMinimapSystem(_core.world, arenaWorld),

@@ -101,6 +101,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         foreach (var type in Messages)
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
 
+        lateUpdateSystem.Add(new ArenaView_DrawExplodeTimerSystem(world, nickCanvas, cameraConfig.camera));
+        lateUpdateSystem.Add(new ArenaHideAgentByRoofSystem(world.arenaSpace));
         lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig.camera, minimapCameraConfig.camera));
     }
 

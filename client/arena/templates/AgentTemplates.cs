@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Art;
 using Game.Art.Motion;
+using Game.Art.Sounds;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Physics;
@@ -12,28 +13,42 @@ namespace Game;
 /// <summary>Builds players and mobs.</summary>
 public static class AgentTemplates
 {
+    // Weapons are about as big in any hand.
+    private const float WeaponSize = 1.1f;
+
     /// <param name="model">What it looks like until it is dressed.</param>
-    public static SceneObject Build(BodyModel model)
+    public static SceneObject Build(BodyModel model, AgentSoundGroup? sounds = null)
     {
         var agent = new SceneObject();
         var animator = agent.AddFigure(model);
         var rig = animator.rig!;
         var skins = agent.children.Select(child => child.Get<SkinnedMeshRenderer>()).OfType<SkinnedMeshRenderer>().ToArray();
+        var grab = Hang("Grab", rig[Bone.RightHand], new Vector3(0, -0.04f, 0.02f));
+        grab.localScale = new Vector3(model.size == 1 ? 1 : WeaponSize / model.size);
         agent.Add(new ArenaAgentView
         {
             animator = animator,
             meshRenderer = skins[0],
             outlineMeshRenderer = skins[1],
-            grabRightTransform = rig[Bone.RightHand],
+            grabRightTransform = grab,
             bloodPosition = rig[Bone.Chest],
             spineTransform = rig[Bone.Chest],
             neckTransform = rig[Bone.Head],
-            bagRoot = rig[Bone.Chest],
+            bagRoot = Hang("Bag", rig[Bone.Chest], new Vector3(0, 0.1f, -0.33f)),
             rigObject = rig.sceneObject,
+            soundView = sounds,
+            ragdollParts = RagdollPart.Humanoid,
         });
         agent.Add(MinimapMark.Build(agent, turns: true));
         agent.Add(new BoxShape { center = Vector3.UnitY, size = new Vector3(0.6f, 2, 0.6f) });
         return agent;
+    }
+
+    private static Transform Hang(string name, Transform bone, Vector3 place)
+    {
+        var held = new SceneObject(name) { transform = { localPosition = place } };
+        held.transform.SetParent(bone, keepsWorldPlace: false);
+        return held.transform;
     }
 }
 

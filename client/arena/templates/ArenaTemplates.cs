@@ -1,6 +1,8 @@
 using Game.Art.Effects;
 using Game.Art.Locations;
+using Game.Art.Motion;
 using Game.Art.Props;
+using Game.Art.Sounds;
 using Game.Art.Vavs;
 using TarvexLib;
 using Vessel.Assets;
@@ -19,13 +21,17 @@ public static class ArenaTemplates
         AddAll(LocationPlans.Names, name => LocationModels.Build(LocationPlans.Get(name)), LocationTemplates.Build);
 
         foreach (var sex in Enum.GetValues<Sex>())
-            Add($"Player{sex}", () => VavModel.Build(VavLook.Of(sex, 0, 0, 0, 0), default), AgentTemplates.Build);
-        AddAll(Characters.Names, Characters.Build, AgentTemplates.Build);
+            AddAgent($"Player{sex}", () => VavModel.Build(VavLook.Of(sex, 0, 0, 0, 0), default));
+        foreach (var name in Characters.Names)
+            AddAgent(name, () => Characters.Build(name));
+        ItemTemplates.Add();
 
         MarkTemplates.Add();
+        BadgeTemplates.Add();
         AddAll(
-            PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except([Const.FetchablesAssets.Templates.TutorMark]), PropModels.Get,
-            ThingTemplates.Build);
+            PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except(ItemTemplates.Names)
+                .Except([Const.FetchablesAssets.Templates.TutorMark]),
+            PropModels.Get, ThingTemplates.Build);
         AddAll(Containers.Builders.Keys, PropModels.Get, ThingTemplates.BuildChest);
         AddAll(Mines, PropModels.Get, ThingTemplates.BuildMine);
         AddAll(Enumerable.Range(1, HomeModels.Tiers).Select(tier => $"Home_Tier{tier}"), name => HomeModels.Get(name[^1] - '0'), ThingTemplates.BuildHome);
@@ -36,6 +42,9 @@ public static class ArenaTemplates
         AssetCatalogue.Add(new Template(Const.FetchablesAssets.Templates.FXRay, EffectTemplates.BuildGlow), Const.FetchablesLabels.Arena);
     }
 
+    private static void AddAgent(string name, Func<BodyModel> load) =>
+        Add(name, load, model => AgentTemplates.Build(model, AgentSoundGroup.Of(name)));
+
     private static void AddAll<T>(IEnumerable<string> names, Func<string, T> load, Func<T, SceneObject> build)
     {
         foreach (var name in names)
@@ -43,9 +52,9 @@ public static class ArenaTemplates
     }
 
     /// <param name="load">Makes what all copies share. It goes with the last one who needs the template.</param>
-    private static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build) => AssetCatalogue.Add(name, () =>
+    internal static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build, params string[] labels) => AssetCatalogue.Add(name, () =>
     {
         var model = load();
         return new Template(name, () => build(model)).sample;
-    });
+    }, labels);
 }

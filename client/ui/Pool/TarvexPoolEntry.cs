@@ -33,6 +33,7 @@ public sealed class TarvexPoolEntry
         }
         while (!instance.isAlive);
 
+        instance.Take();
         instance.sceneObject.SetActive(true);
         return instance;
     }

@@ -42,6 +42,18 @@ public sealed class PoolTests : ToolkitTests
     }
 
     [Test]
+    public void WhoIsReleasedTwiceComesBackOnce()
+    {
+        _pool.Add("Spark", new TarvexPoolEntry(CreateTemplate("Spark").sample, null, 0));
+        var spark = _pool.Take<Spark>("Spark");
+        spark.Release();
+        spark.Release();
+
+        Assert.That(_pool.Take<Spark>("Spark"), Is.SameAs(spark));
+        Assert.That(_pool.Take<Spark>("Spark"), Is.Not.SameAs(spark));
+    }
+
+    [Test]
     public void DestroyedOnesAreNotTakenAgain()
     {
         var spares = new SceneObject("Spares");

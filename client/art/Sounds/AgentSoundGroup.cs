@@ -3,11 +3,11 @@ using TarvexLib;
 namespace Game.Art.Sounds;
 
 /// <summary>How somebody sounds on the field. Sounds of attacks count for those without a weapon in hand.</summary>
-public sealed record AgentVoice(string impact, string death)
+public sealed record AgentSoundGroup(string impact, string death) : IAgentSound, IWeaponSound
 {
-    private static readonly AgentVoice Man = new(SoundName.PlayerMaleImpact_Rnd, SoundName.PlayerMaleDeath_Rnd);
+    private static readonly AgentSoundGroup Man = new(SoundName.PlayerMaleImpact_Rnd, SoundName.PlayerMaleDeath_Rnd);
 
-    private static readonly Dictionary<string, AgentVoice> Voices = new()
+    private static readonly Dictionary<string, AgentSoundGroup> Voices = new()
     {
         ["PlayerMale"] = Man,
         ["PlayerFemale"] = new(SoundName.GirlImpact_Rnd, SoundName.GirlDeath),
@@ -26,6 +26,6 @@ public sealed record AgentVoice(string impact, string death)
     public string reload { get; private init; } = SoundName.None;
 
     /// <summary>By the name of the prefab, else by its ending: Felted of one size sound alike.</summary>
-    public static AgentVoice Of(string name) =>
+    public static AgentSoundGroup Of(string name) =>
         Voices.GetValueOrDefault(name) ?? Voices.GetValueOrDefault(name[(name.LastIndexOf('_') + 1)..]) ?? Man;
 }
