@@ -30,11 +30,15 @@ public static class Story
         new(1, 1, 45, it => it.Wears("impact_grenade", 3) && it.Wears("task1_stage_1_rifle_1", 0)),
         new(1, 1, 50, it => it.IsThrowing() || it.AreFlat("enemy_6", "enemy_7", "enemy_8")),
         new(1, 1, Next, it => it.AreFlat("enemy_6", "enemy_7", "enemy_8") && it.IsInArea("exit"), it => it.LeadTo("task01_stage2")),
-        new(1, 2, 1, _ => true),
+        new(1, 2, 1, it => it.isActive && it.IsAtGoal(), it => it.Talk("stairs")),
         new(1, 2, Next, it => it.AreAllFlat()),
         new(1, 3, Next, it => it.isAway),
 
-        new(2, 1, 1, it => it.IsAt("home"), it => it.ProvideMoney(100)),
+        new(2, 1, 1, it => it.IsAt("home"), it =>
+        {
+            it.Talk("home");
+            it.ProvideMoney(100);
+        }),
         new(2, 1, Next, it => it.homeTier > 1),
         new(2, 2, 1, _ => true, it => it.Provide(("tuft", 8), ("rags", 4))),
         new(2, 2, 15, it => it.Owns("bag_1")),
@@ -57,14 +61,18 @@ public static class Story
         new(3, 1, 11, it => it.Wears("bandages_clean", 1, 2) || !it.Owns("bandages_clean")),
         new(3, 1, 25, it => it.IsAt("task03_farm1") && it.AreFlat("guard")),
         new(3, 1, Next, it => it.IsEmptied("guard_chest")),
-        new(3, 2, 1, it => it.IsAt("city"), it => it.Provide(("bollars", 10))),
+        new(3, 2, 1, it => it.IsAt("city"), it =>
+        {
+            it.Talk("city");
+            it.Provide(("bollars", 10));
+        }),
         new(3, 2, Next, it => it.HasDone<InputAtmExchangeComponent>()),
         new(3, 3, 1, it => !it.IsAt("city")),
         new(3, 3, Next, it => it.IsAt("home")),
         new(3, 4, 1, _ => true, it => it.Provide(WeaponBenchParts)),
         new(3, 4, Next, it => it.HasBuilt("home_weapon_1")),
 
-        new(4, 1, Next, it => it.IsAtGoal()),
+        new(4, 1, Next, it => it.IsAtGoal(), it => it.Talk("caravan")),
         new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() || it.isAway),
         new(4, 2, 2, _ => true),
         new(4, 2, Next, it => it.isAway),

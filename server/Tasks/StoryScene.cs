@@ -114,6 +114,13 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             user.entity.AddMoney(bollars - owned, 0);
     }
 
+    /// <summary>Nothing happens to the player while somebody talks to him.</summary>
+    public void Talk(string dialog)
+    {
+        if (user.realm.refs.dialogInfoSpace.FindByIdent(dialog) is { } info)
+            user.entity.SetDialog(info.id);
+    }
+
     public void PointAt(FieldEntity? thing)
     {
         if (thing is null)

@@ -41,7 +41,11 @@ public sealed class StoryTests
         Flatten("enemy_6", "enemy_7", "enemy_8");
         Reach(1, 1, 50);
         PutInto("exit");
+        _game.RunUntil(() => Field.location.GetPinInfo()?.identInfo?.name == "task01_stage2");
+        _player.core.ops.Join();
         Reach(1, 2, 1);
+        Assert.That(_player.core.world.me.dialog, Is.Not.Null, "the guru explains");
+        _player.core.ops.FinishDialog();
         Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6");
         Reach(1, 3, 0);
         _player.WalkOut(_game);

@@ -85,6 +85,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaDressSystem(arenaWorld, Server),
             new ArenaRagdollActualizeSystem(arenaWorld, Server),
             hud.leaveBadge,
+            new ArenaDialogSystem(_core.world, arenaWorld),
             new ArenaTaskRouteSystem(arenaWorld, _core.world),
             new ArenaMinimapSystem(_core.world, arenaWorld),
             new SceneReadySystem(_viewReadyTcs),

@@ -33,6 +33,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         chat = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         trackedGoalPanel = new TrackedGoalPanelPresenter(
             core, core.world.tasks, flow.rareTick, flow.lang, _observer, flow.popupFactory, flow.soundManager, flow.vibrator, _rps);
+        dialog = new DialogPresenter(flow.soundManager, _rps, flow.lang, arenaWorld, _observer, core);
         musicName = FindPin()?.music?.name ?? "";
     }
 
@@ -42,6 +43,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public HudPresenter hud { get; }
     public ChatPresenter chat { get; }
     public TrackedGoalPanelPresenter trackedGoalPanel { get; }
+    public DialogPresenter dialog { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

@@ -34,6 +34,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
 
     public required HudView hudView { get; init; }
     public required TrackedGoalPanelView trackedGoalPanelView { get; init; }
+    public required DialogView dialogView { get; init; }
 
     /// <summary>For places that say nothing about it.</summary>
     public CameraParams cameraParams { get; init; } = new(size: 17);
@@ -114,6 +115,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(sceneObject.Get<ArenaCanvasesControllerView>()!, _presenter.canvasesController);
         Bind(chatView, _presenter.chat);
         Bind(trackedGoalPanelView, _presenter.trackedGoalPanel);
+        Bind(dialogView, _presenter.dialog);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Game.Art;
+using Game.Art.Vavs;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>Whoever speaks stands beside what he says.</summary>
+public sealed class DialogView : TarvexView<DialogPresenter>
+{
+    private const float Width = 1360;
+    private const float Height = 300;
+    private const float FigureSize = 480;
+    private const float ButtonWidth = 240;
+
+    private static readonly Quaternion Posture = Projection.Euler(0, -20);
+
+    private SceneObject? _figure;
+    private (Npc author, MeshInfo look)? _shown;
+
+    public required TextLabel author { get; init; }
+    public required TextLabel text { get; init; }
+    public required TarvexButton nextButton { get; init; }
+    public required TextLabel nextButtonLabel { get; init; }
+    public required TarvexButton skipButton { get; init; }
+    public required TextLabel skipButtonLabel { get; init; }
+    public required FigureStage stage { get; init; }
+
+    public static DialogView Build()
+    {
+        var (next, nextLabel) = BuildButton(ButtonKind.First);
+        var (skip, skipLabel) = BuildButton(ButtonKind.Second);
+        var view = new DialogView
+        {
+            author = PanelParts.Text(Ink.Heading with { color = ColorProvider.Get(Colors.Default.Orange) }),
+            text = PanelParts.Paragraph(Ink.Heading with { isBold = false }), nextButton = next, nextButtonLabel = nextLabel, skipButton = skip,
+            skipButtonLabel = skipLabel, stage = FigureStage.Build("dialog_figure"),
+        };
+
+        var area = new Rect(0, 0, Width, Height).Inset(Space.Xl, Space.L);
+        area.CutLeft(FigureSize - 2 * Space.Xxl, Space.M);
+        var buttons = area.CutBottom(76, Space.S);
+        var panel = PanelParts.Panel();
+        panel.children.Add(view.author.sceneObject.At(area.CutTop(44, Space.S)));
+        panel.children.Add(view.text.sceneObject.At(area));
+        panel.children.Add(next.sceneObject.At(buttons.CutRight(ButtonWidth, Space.M)));
+        panel.children.Add(skip.sceneObject.At(buttons.CutRight(ButtonWidth)));
+        panel.children.Add(view.stage.sceneObject.Hanging(Vector2.Zero, new Vector2(FigureSize), new Vector2(-Space.Xl, 0)));
+        panel.Add(view);
+        panel.Hanging(new Vector2(0.5f, 0), new Vector2(Width, Height), new Vector2(0, Space.Xxl));
+        return view;
+    }
+
+    public override void OnChanged()
+    {
+        sceneObject.SetActive(_presenter.isVisible);
+        if (!_presenter.isVisible)
+        {
+            Clear();
+            return;
+        }
+
+        (author.text, text.text) = (_presenter.authorLabel, _presenter.textLabel);
+        (nextButtonLabel.text, skipButtonLabel.text) = (_presenter.nextButtonLabel, _presenter.skipButtonLabel);
+        var next = (_presenter.author, _presenter.author == Npc.Player ? _presenter.playerLook : default);
+        if (_shown == next)
+            return;
+
+        Clear();
+        _shown = next;
+        ShowFigure(next.author, next.Item2);
+    }
+
+    protected override void OnCreated() => sceneObject.SetActive(false);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(nextButton.onClick, _presenter.OnNextClicked);
+        Bind(skipButton.onClick, _presenter.OnSkipClicked);
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        Clear();
+    }
+
+    private static (TarvexButton button, TextLabel label) BuildButton(ButtonKind kind)
+    {
+        var look = ButtonParts.EnabledLook(kind);
+        var (back, label) = (PanelParts.Picture("button", look.back), PanelParts.Text(Ink.Strong with { color = look.body }, TextAlign.Center));
+        back.isTouchable = true;
+        back.sceneObject.children.Add(label.sceneObject.Everywhere(Space.S));
+        var button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true };
+        _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
+        return (button, label);
+    }
+
+    private void ShowFigure(Npc speaker, MeshInfo look)
+    {
+        var model = speaker switch
+        {
+            Npc.Guru => Characters.Build("NPC_Guru"),
+            Npc.D1Big => Characters.Build("Mob_D1_Big"),
+            Npc.Astronaut => Characters.Build("NPC_Astronaut"),
+            Npc.Police => Characters.Build("NPC_Police_01"),
+            _ => look.BuildBody(),
+        };
+        _figure = new SceneObject("Speaker") { transform = { localRotation = Posture } };
+        _figure.AddFigure(model);
+        stage.Add(_figure);
+
+        // Three friends in one body are more than the picture is made for.
+        stage.stand.localScale = new Vector3(1 / MathF.Max(1, model.size));
+    }
+
+    private void Clear()
+    {
+        _figure?.Destroy();
+        (_figure, _shown) = (null, null);
+    }
+}

@@ -1,0 +1,33 @@
+using Game.Gallery;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Gallery;
+
+namespace Game;
+
+/// <summary>What leads a player: somebody who talks, and the way to go.</summary>
+internal static class GuideSheet
+{
+    [GalleryEntry("dialog_guru", "stairs"), GalleryEntry("dialog_player", "home"), GalleryEntry("dialog_police", "city"), GalleryEntry("dialog_astronaut", "caravan")]
+    private static void ShowDialog(GalleryStage stage, string dialog) => GalleryGame.Open(stage, game =>
+    {
+        HudSheet.EnterFarm(game);
+        game.me.SetDialog(((TarvexRefsWorld)game.core.refs).dialogInfoSpace.FindByIdent(dialog)!.id);
+        Show(game);
+    });
+
+    [GalleryEntry("route")]
+    private static void ShowRoute(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var target = HudSheet.EnterFarm(game).CreateEntity().SetChest(1).SetPlacement(30, 50, 0).SetInteractable(Interaction.Chest).SetLocked(30);
+        game.me.SetTaskTarget(target.id, TaskTargetSource.FieldSpace);
+        Show(game);
+    });
+
+    private static void Show(GalleryGame game)
+    {
+        var scene = new ArenaScenePresenter(game.core, game.flow);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);
+        scene.serverSystem.Execute();
+    }
+}
