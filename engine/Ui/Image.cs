@@ -32,6 +32,10 @@ public sealed class Image : Graphic
 
     protected override void Draw(QuadList quads, Vector2 size)
     {
+        // Large areas that only take touches would still cost the time to fill them.
+        if (color.a == 0)
+            return;
+
         var shown = sprite ?? UiWorld.blank;
         var area = new Rect(0, 0, size.X, size.Y);
         if (fill == ImageFill.None)

@@ -19,6 +19,7 @@ public sealed class FigureStage : Component
     private static readonly Quaternion Sight = Projection.Euler(8, 180);
 
     public required Image image { get; init; }
+    public required Picture picture { get; init; }
 
     /// <summary>Where the figures belong. They look at the viewer unless they turn.</summary>
     public required Transform stand { get; init; }
@@ -33,10 +34,10 @@ public sealed class FigureStage : Component
 
         var sprite = sprites[name];
         var area = new Rect(sprite.uv.x * SpriteSheet.Width, sprite.uv.y * SpriteSheet.Height, Pixels, Pixels);
+        var picture = new Picture(area) { outlineWidth = 0.014f, lighting = PictureStudio.LightFrom(Sight) };
         var camera = new Camera
         {
-            target = new Picture(area) { oversampling = 2, outlineWidth = 0.014f, lighting = PictureStudio.LightFrom(Sight) },
-            flatSize = height / 2, far = 2 * CameraDistance, layers = RaycastExtension.GetLayerMask(Const.Layers.UI3D),
+            target = picture, flatSize = height / 2, far = 2 * CameraDistance, layers = RaycastExtension.GetLayerMask(Const.Layers.UI3D),
         };
         var eye = new SceneObject("Eye") { parts = { camera } };
         eye.transform.localPosition = new Vector3(0, height * 0.46f, 0) - CameraDistance * Vector3.Transform(Vector3.UnitZ, Sight);
@@ -45,7 +46,7 @@ public sealed class FigureStage : Component
         var stand = new SceneObject("Stand");
         var place = new SceneObject("Place") { children = { eye, stand } };
         place.transform.localPosition = Depth;
-        var stage = new FigureStage { image = new Image { sprite = sprite }, stand = stand.transform };
+        var stage = new FigureStage { image = new Image { sprite = sprite }, picture = picture, stand = stand.transform };
         _ = new SceneObject(name) { parts = { stage, stage.image }, children = { place } };
         return stage;
     }
@@ -55,6 +56,9 @@ public sealed class FigureStage : Component
         stand.children.Add(figure);
         SetLayer(figure);
     }
+
+    // Without a graphics card, smooth edges take longer than everything else on the screen.
+    protected override void OnEnabled() => picture.oversampling = RenderWorld.globals.IsOn(ShaderGlobals.Low) ? 1 : 2;
 
     private static void SetLayer(SceneObject thing)
     {

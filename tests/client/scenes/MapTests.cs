@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Tests.app;
 using Tarvex.Testing;
+using TarvexLib;
 using Vessel.Input;
 using Vessel.Ui;
 
@@ -28,6 +29,23 @@ public sealed class MapTests : IDisposable
         _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.me.pin!.id, Is.EqualTo(SmallWorld.HomePin));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [TestCase(false, Terms.NotifyLocUnavailable)]
+    [TestCase(true, Terms.UiMapLockLevel)]
+    public void PopupSaysWhyOneCannotGoThere(bool isKnown, string reason)
+    {
+        const uint orchard = 5;
+
+        LeaveFirstPlace();
+        if (isKnown)
+            _game.Change(_ => _game.user.pinSpace.EnsureEntity(orchard).SetVisible());
+        var popup = _game.flow.popupFactory.Pin(_game.core.refs.pinInfo[orchard]!);
+        _game.flow.popup.ShowPopup(popup);
+        _game.RunUntil(() => popup.notifyLabel != "");
+
+        Assert.That(popup.notifyLabel, Is.EqualTo(Lang.Tr(reason, 2)));
+        Assert.That(popup.enterButton.isVisible, Is.False);
     }
 
     private void LeaveFirstPlace()
