@@ -34,6 +34,19 @@ internal static class InventorySheet
     private static void ShowCollection(GalleryStage stage) => ShowBuilding(stage, "home_workbench_0", (_, bench) =>
         bench.collectionComp!.container.slots[0].Set(new InventoryStack(bench.GetCollectionRecipe()!.stacks[0].itemId, 2)));
 
+    [GalleryEntry("popup_shop")]
+    private static void ShowShop(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var seller = HudSheet.EnterFarm(game).CreateEntity().SetShop((uint)ShopType.Weapon).SetPlacement(22, 42, 0);
+        var stock = ((ShopSpace)game.core.world.shops).EnsureEntity((uint)ShopType.Weapon).EnsureInventoryComp().container;
+        stock.SetSize(8);
+        HudSheet.Fill(game, stock, [("pistol_1", 1), ("golf_1", 1), ("", 0), ("medkit", 5), ("impact_grenade", 12)]);
+        game.me.EnsureMoneyComp().bollars = 12500;
+        game.flow.playerPopup.ShowShop(seller);
+        var popup = game.flow.playerPopup.playerPopupPresenter!;
+        popup.slotsManager.SelectSlot(((ShopPanelPresenter)popup.selectedPanel!).slotPresenters[4]);
+    });
+
     [GalleryEntry("tooltip")]
     private static void ShowTooltip(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {

@@ -12,6 +12,13 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
 
     public void ShowLoot(ITarvexFieldEntity target) => Show(popup => [new LootPanelPresenter(popup, target)]);
 
+    /// <summary>Exchange desks and dealers in antiques are not served yet.</summary>
+    public void ShowShop(ITarvexFieldEntity target)
+    {
+        if (core.refs.shopInfo[core.world.me.DeduceShopId(target)]?.type?.type is null or <= ShopType.LastShop)
+            Show(popup => [new ShopPanelPresenter(popup, target)]);
+    }
+
     /// <summary>Nothing happens at buildings that are of no use.</summary>
     public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => CreatePanels(popup, building), needsPanel: true);
 
@@ -31,6 +38,8 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
 
         if (building.collection is not null && building.building?.GetCurrentAndNextInfos().next is { } next)
             yield return new CollectionPanelPresenter(popup, building, next);
+        if (info?.shop is not null)
+            yield return new ShopPanelPresenter(popup, building);
     }
 
     private void Show(Func<PlayerPopupPresenter, IEnumerable<PanelPresenterBase>> createPanels, bool needsPanel = false)

@@ -22,6 +22,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
             case Interaction.Unlock or Interaction.Chest when target.inventory is not null:
                 flow.playerPopup.ShowLoot(target);
                 break;
+            case Interaction.Shop:
+                flow.playerPopup.ShowShop(target);
+                break;
         }
 
         return Drop;

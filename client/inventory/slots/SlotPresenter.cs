@@ -38,6 +38,9 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     /// <summary>Shows what belongs here while nothing does; empty where anything may lie.</summary>
     public virtual string backIcon => "";
 
+    /// <summary>Says why there is nothing.</summary>
+    public virtual string emptyLabel => "";
+
     /// <summary>Whether the cell takes what is dropped on it at all.</summary>
     public virtual bool canAcceptDrop => true;
 

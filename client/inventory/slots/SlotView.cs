@@ -4,6 +4,7 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Input;
 using Vessel.Scene;
+using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;
@@ -21,6 +22,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
     public required CanvasGroup canvasGroup { get; init; }
     public required CanvasGroup pictureGroup { get; init; }
     public required Image backIcon { get; init; }
+    public required TextLabel emptyLabel { get; init; }
     public required SceneObject lockedIcon { get; init; }
     public required SceneObject selectedFrame { get; init; }
     public required SceneObject highlightFrame { get; init; }
@@ -51,6 +53,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         pictureGroup.alpha = _presenter.isDragged ? GhostAlpha : 1;
         selectedFrame.SetActive(_presenter is { isSelected: true, isDragged: false });
         highlightFrame.SetActive(_presenter.isHighlightVisible);
+        emptyLabel.text = _presenter.item is null ? _presenter.emptyLabel : "";
         backIcon.sceneObject.SetActive(_presenter.item is null && _presenter.backIcon != "");
         if (backIcon.sceneObject.isActive)
             backIcon.sprite = _lazyView.instance!.sprites.Get(_presenter.backIcon);
@@ -74,6 +77,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         picture.Show(null, "", null);
         (canvasGroup.alpha, canvasGroup.catchesTouches, pictureGroup.alpha) = (1, true, 1);
         lockedIcon.SetActive(true);
+        emptyLabel.text = "";
         foreach (var mark in (ReadOnlySpan<SceneObject>)[selectedFrame, highlightFrame, backIcon.sceneObject])
             mark.SetActive(false);
     }
@@ -87,6 +91,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         {
             picture = picture.Get<ItemPicture>()!, pictureGroup = picture.Add(new CanvasGroup()), canvasGroup = group,
             backIcon = PanelParts.Sign(Sign.Plus, ColorProvider.Get(Colors.Slot.Empty).Fade(0.35f)),
+            emptyLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
             lockedIcon = new SceneObject("Locked")
             {
                 children =
@@ -119,7 +124,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             parts = { view, surface, group },
             children =
             {
-                picture.Everywhere(), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.highlightFrame.Everywhere(),
+                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Space.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.highlightFrame.Everywhere(),
                 view.selectedFrame.Everywhere(),
             },
         };

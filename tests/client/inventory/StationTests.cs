@@ -73,6 +73,35 @@ public sealed class StationTests : PlayerTests
         _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
     }
 
+    [Test]
+    public void ASellerGivesWhatIsPaid()
+    {
+        var shop = _game.user.shopSpace.EnsureEntity((uint)ShopType.Weapon).EnsureInventoryComp().container;
+        FieldEntity seller = null!;
+        var refs = _game.server.server.realm.refs;
+        var (grenade, price) = (refs.itemInfoSpace.FindByIdent("impact_grenade")!, 0u);
+        Change(() =>
+        {
+            seller = field.CreateEntity().SetShop((uint)ShopType.Weapon).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0);
+            shop.SetSize(3);
+            shop.slots[1].Set(new InventoryStack(grenade.id, 9));
+            price = grenade.priceComp!.bollars;
+            me.SetMoney(3 * price + 1, 0);
+        });
+        _game.flow.playerPopup.ShowShop(_game.core.world.GetCurrentFieldSpace()![seller.id]!);
+        _game.Run(ms: 600);
+
+        var panel = window.sceneObject.GetBelow<ShopPanelView>()!;
+        Click(panel.slots.views[1]);
+        _game.Run(ms: 200);
+        Click(panel.buyAllBtn);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(grenade.id) == 3);
+        _game.Run(ms: 300);
+        Click(panel.buyX1Btn);
+        _game.Run(ms: 500);
+        Assert.That((me.moneyComp!.bollars, shop.slots[1].count), Is.EqualTo((1, 6)), "the fourth one cannot be paid");
+    }
+
     [TestCase("home_chest_1", 1)]
     [TestCase("home_vault_1", 1)]
     [TestCase("home_vault_4", 4)]

@@ -1,0 +1,105 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>The button that a message of the shop belongs to.</summary>
+public enum ShopPanelNotifyType
+{
+    X1 = 0,
+    All = 1,
+}
+
+/// <summary>What a seller has today. The player chooses a thing and buys one or as many as possible.</summary>
+public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
+{
+    private readonly ITarvexFieldEntity _target;
+    private readonly ITarvexShopEntity? _shopEntity;
+    private uint _price;
+    private uint _maxBuyCount;
+
+    /// <param name="target">The seller, or the building that sells.</param>
+    public ShopPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity target) : base(owner)
+    {
+        _target = target;
+        var (id, core) = (_me.DeduceShopId(target), owner.core);
+        _shopEntity = core.world.shops[id];
+        slotPresenters = [.. (_shopEntity?.inventory?.slots ?? []).Select(slot => new ShopSlotPresenter(owner, this, slot))];
+        (buyX1Btn, buyAllBtn) = (new TarvexPriceButtonPresenter(owner.flow.rps), new TarvexPriceButtonPresenter(owner.flow.rps));
+
+        var type = core.refs.shopInfo[id]?.type?.type ?? ShopType.Resource;
+        (nameLabel, descLabel) = (type.GetShopSellerName(), type.GetShopSellerDesc(new QzRandom()));
+        (categoryLabel, categoryIcon) = (type.GetShopTypeName(), Const.GetIconByShopType(type));
+    }
+
+    public override string title => Lang.Tr(Terms.UiShop);
+    public override string tabIconName => Const.Sprites.UiBank;
+
+    public IReadOnlyList<ShopSlotPresenter> slotPresenters { get; }
+    public TarvexPriceButtonPresenter buyX1Btn { get; }
+    public TarvexPriceButtonPresenter buyAllBtn { get; }
+
+    /// <summary>The seller, and what they say.</summary>
+    public string nameLabel { get; }
+    public string descLabel { get; }
+    public string categoryLabel { get; }
+    public string categoryIcon { get; }
+
+    /// <summary>When there will be new things.</summary>
+    public string timerLabel { get; private set; } = "";
+
+    private IInventorySlot? selectedSlot => _owner.slotsManager.selectedSlot is { } slot && slot.panel == this ? slot : null;
+
+    public override bool IsSlotDraggable(IInventorySlot slot) => false;
+
+    public override (bool isAllowed, string label) CanConsumeFromSelf(IInventorySlot slot) => (false, Lang.Tr(Terms.UiInventoryUseDefault));
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(buyX1Btn.onClick, () => Buy(buyX1Btn, ShopPanelNotifyType.X1, 1).Forget());
+        Bind(buyAllBtn.onClick, () => Buy(buyAllBtn, ShopPanelNotifyType.All, _maxBuyCount).Forget());
+        Bind(_owner.slotsManager.changedSignal, SetDirty);
+        Bind(_owner.flow.rareTick.tickSignal, SetDirty);
+        foreach (var inventory in (ReadOnlySpan<ITarvexInventory?>)[_me.inventory, _shopEntity?.inventory])
+        {
+            if (inventory is not null)
+                With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
+        }
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var left = _shopEntity is { update: { } update } ? Math.Max(0, update.nextTick - _shopEntity.currentTick) : 0;
+        timerLabel = Lang.Tr(Terms.UiShopRefresh, [TimeHelper.FormatTimeSpan(left).Paint(Colors.Default.GreenLight)]);
+
+        (_price, _maxBuyCount) = (0, 0);
+        if (selectedSlot is { } slot && slot.GetItemInfo() is { price: { bollars: > 0 } price } item)
+        {
+            _price = price.bollars;
+            _maxBuyCount = Math.Min(slot.stack.count, Math.Min((_me.money?.bollars ?? 0) / _price, _me.inventory?.GetItemFreeSpace(item) ?? 0));
+        }
+
+        buyX1Btn.SetTexts("X1", _price.ToStringWithSeparatedThousandths());
+        buyX1Btn.SetVisible(_price > 0);
+        buyAllBtn.SetTexts($"X{_maxBuyCount}", (_price * _maxBuyCount).ToStringWithSeparatedThousandths());
+        buyAllBtn.SetVisible(_maxBuyCount > 1);
+    }
+
+    private async Task Buy(TarvexPriceButtonPresenter button, ShopPanelNotifyType type, uint count)
+    {
+        if (selectedSlot is not { } slot || _me.inventory is not { } inventory)
+            return;
+
+        _sound.Play(SoundName.UiClick);
+        if (!inventory.CanAcceptStackCount(_owner.core.refs, slot.stack.itemId, count))
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyFullInventory), this.GetNotifyPos(type));
+        else if (!_me.CanPay(_price * count, 0))
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPayBollars), this.GetNotifyPos(type));
+        else
+            await button.Run(() => _ops.ShopBuy(_target.id, slot.index, count));
+    }
+}
