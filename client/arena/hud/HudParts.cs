@@ -29,6 +29,18 @@ internal static class HudParts
         }.Everywhere();
     }
 
+    /// <summary>A round button that everybody knows by its sign.</summary>
+    public static TarvexButton RoundButton(Sign sign)
+    {
+        var face = Face();
+        var icon = PanelParts.Sign(sign, KitColors.White).sceneObject;
+        face.children.Add(icon);
+        (icon.rect.anchorMin, icon.rect.anchorMax, icon.rect.sizeDelta) = (new Vector2(0.25f), new Vector2(0.75f), Vector2.Zero);
+        var button = new TarvexButton { contentRoot = face, hasScale = true };
+        _ = new SceneObject(sign.ToString()) { parts = { button }, children = { face } };
+        return button;
+    }
+
     /// <summary>Dims what the button shows while it cannot be used.</summary>
     public static TarvexAlphaDamper Damper() => new() { canvasGroup = new CanvasGroup() };
 

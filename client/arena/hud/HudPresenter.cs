@@ -36,6 +36,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         enemyHealthPanel = new ArenaEnemyHealthPanelPresenter(queue);
         brokenPanel = new ArenaBrokenPanelPresenter(core.world, observer, queue);
         leaveBadge = new ArenaLeaveBadgePresenter(world, core);
+        emotePanel = new EmotePanelPresenter(core.world, world, flow.intent, flow.soundManager, queue);
         isAdvancedUIVisible = core.world.IsAdvancedUIVisible();
 
         QuickSlotButtonPresenter CreateQuickSlot(int index) => new(
@@ -61,6 +62,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     public ArenaEnemyHealthPanelPresenter enemyHealthPanel { get; }
     public ArenaBrokenPanelPresenter brokenPanel { get; }
     public ArenaLeaveBadgePresenter leaveBadge { get; }
+    public EmotePanelPresenter emotePanel { get; }
 
     public void OnInventoryClicked()
     {

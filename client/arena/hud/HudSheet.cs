@@ -30,6 +30,7 @@ internal static class HudSheet
 
         var scene = new ArenaScenePresenter(game.core, game.flow);
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);
+        scene.hud.emotePanel.OnToogleClicked();
         scene.hud.grenadeButton.Execute();
         scene.hud.grenadeButton.OnPointerDown();
         scene.hud.grenadeButton.OnDrag(new Vector2(-20, 60), isClosing: false);

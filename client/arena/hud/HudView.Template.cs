@@ -25,8 +25,8 @@ public sealed partial class HudView
         {
             dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(), interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
-            inventoryButton = BuildInventory(), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
-            brokenPanel = BuildBroken(), leaveBadge = BuildLeave(),
+            inventoryButton = HudParts.RoundButton(Sign.Bag), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
+            brokenPanel = BuildBroken(), leaveBadge = BuildLeave(), emotePanel = EmotePanelView.Build(),
         };
         view.expPanel.sceneObject.At(new Rect(0, 0, 440, 116));
         view.meHealthPanel.sceneObject.children.Add(view.expPanel);
@@ -38,6 +38,8 @@ public sealed partial class HudView
                 // The stick is wide, so everything else lies above it.
                 view.dpad.sceneObject.Hanging(Vector2.Zero, new Vector2(760, 420), new Vector2(4, -28)),
                 view.meHealthPanel.sceneObject.At(new Rect(Space.Screen, Space.Screen, 440, 116)),
+                // Beside the chat's button.
+                view.emotePanel.sceneObject.Hanging(Vector2.Zero, new Vector2(64), new Vector2(112, 344)),
                 view.brokenPanel.sceneObject.At(new Rect(Space.Screen, 228, 240, 56)),
                 view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -Space.Screen)),
                 view.leaveBadge.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -132)),
@@ -192,15 +194,6 @@ public sealed partial class HudView
             root = root.rect, alphaDamper = damper, buttonRoot = face, buttonIcon = icon, count = count, dpadRoot = pad, dpadTr = knob.transform,
             dpadIcon = knobIcon, closeButton = close.Get<DragCloseButton>()!,
         });
-    }
-
-    private static TarvexButton BuildInventory()
-    {
-        var face = HudParts.Face();
-        face.children.Add(PanelParts.Sign(Sign.Bag, KitColors.White).sceneObject.Everywhere(24));
-        var button = new TarvexButton { contentRoot = face, hasScale = true };
-        _ = new SceneObject("Inventory") { parts = { button }, children = { face } };
-        return button;
     }
 
     private static ArenaMeHealthPanelView BuildMe()

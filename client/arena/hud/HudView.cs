@@ -20,6 +20,7 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required ArenaEnemyHealthPanelView enemyHealthPanel { get; init; }
     public required ArenaBrokenPanelView brokenPanel { get; init; }
     public required ArenaLeaveBadgeView leaveBadge { get; init; }
+    public required EmotePanelView emotePanel { get; init; }
 
     protected override void OnAttached()
     {
@@ -40,6 +41,7 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(enemyHealthPanel, _presenter.enemyHealthPanel);
         Bind(brokenPanel, _presenter.brokenPanel);
         Bind(leaveBadge, _presenter.leaveBadge);
+        Bind(emotePanel, _presenter.emotePanel);
         meHealthPanel.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
     }
 }

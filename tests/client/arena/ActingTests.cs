@@ -89,6 +89,22 @@ public sealed class ActingTests : PlayerTests
     }
 
     [Test]
+    public void FeelingsShowAndFoldTheirPanel()
+    {
+        AddDummy(20, 10);
+        Click(view.emotePanel.emoteButtons[1]);
+        _game.Run(ms: 300);
+        Assert.That(agent.activityComp!.type, Is.EqualTo(ActivityType.Move), "the panel is still folded");
+
+        Click(view.emotePanel.toggleButton);
+        _game.Run(ms: 300);
+        Click(view.emotePanel.emoteButtons[1]);
+        _game.RunUntil(() => agent.activityComp!.type == ActivityType.EmoteHi);
+        _game.Run(ms: 300);
+        Assert.That(view.emotePanel.buttonsCanvasGroup.alpha, Is.Zero);
+    }
+
+    [Test]
     public void OneHidesOnlyWhereNobodyIsAfterOne()
     {
         var mob = field.FindByIdent("enemy_1")!;
