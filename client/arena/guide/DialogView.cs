@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Art;
 using Game.Art.Vavs;
 using Tarvex.Core;
 using TarvexLib;
@@ -19,9 +18,8 @@ public sealed class DialogView : TarvexView<DialogPresenter>
     private const float FigureSize = 480;
     private const float ButtonWidth = 240;
 
-    private static readonly Quaternion Posture = Projection.Euler(0, -20);
+    private const float Turn = -20;
 
-    private SceneObject? _figure;
     private (Npc author, MeshInfo look)? _shown;
 
     public required TextLabel author { get; init; }
@@ -113,17 +111,12 @@ public sealed class DialogView : TarvexView<DialogPresenter>
             Npc.Police => Characters.Build("NPC_Police_01"),
             _ => look.BuildBody(),
         };
-        _figure = new SceneObject("Speaker") { transform = { localRotation = Posture } };
-        _figure.AddFigure(model);
-        stage.Add(_figure);
-
-        // Three friends in one body are more than the picture is made for.
-        stage.stand.localScale = new Vector3(1 / MathF.Max(1, model.size));
+        stage.Show(model, Turn);
     }
 
     private void Clear()
     {
-        _figure?.Destroy();
-        (_figure, _shown) = (null, null);
+        stage.Clear();
+        _shown = null;
     }
 }

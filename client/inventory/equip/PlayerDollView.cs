@@ -1,7 +1,5 @@
 using System.Numerics;
 using Game.Art;
-using Game.Art.Items;
-using Tarvex.Core;
 using TarvexLib;
 using Vessel.Maths;
 using Vessel.Scene;
@@ -11,9 +9,8 @@ namespace Game;
 /// <summary>The player's figure. It can be turned by a finger.</summary>
 public sealed class PlayerDollView : TarvexView<PlayerDollPresenter>
 {
-    private static readonly Quaternion Posture = Projection.Euler(0, -15);
+    private const float Turn = -15;
 
-    private SceneObject? _figure;
     private (MeshInfo look, string? weapon, string? bag)? _shown;
 
     public required FigureStage stage { get; init; }
@@ -28,16 +25,11 @@ public sealed class PlayerDollView : TarvexView<PlayerDollPresenter>
 
     public override void OnChanged()
     {
-        var next = (_presenter.meshInfo, ModelOf(_presenter.weaponInfo), ModelOf(_presenter.bagInfo));
+        var next = (_presenter.meshInfo, _presenter.weaponInfo.GetModel(), _presenter.bagInfo.GetModel());
         if (_shown == next)
             return;
 
         _shown = next;
-        _figure?.Destroy();
-        _figure = new SceneObject("Player") { transform = { localRotation = Posture } };
-        _figure.AddFigure(next.meshInfo.BuildBody(next.Item2, next.Item3));
-        stage.Add(_figure);
+        stage.Show(next.meshInfo.BuildBody(next.Item2, next.Item3), Turn);
     }
-
-    private static string? ModelOf(ITarvexItemInfoEntity? item) => item?.ident?.name is { } name && ItemModels.Has(name) ? name : null;
 }

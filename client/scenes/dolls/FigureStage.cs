@@ -1,5 +1,8 @@
 using System.Numerics;
+using Game.Art;
+using Game.Art.Motion;
 using TarvexLib;
+using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Scene;
@@ -17,6 +20,8 @@ public sealed class FigureStage : Component
 
     private static readonly Vector3 Depth = new(0, -5000, 0);
     private static readonly Quaternion Sight = Projection.Euler(8, 180);
+
+    private SceneObject? _figure;
 
     public required Image image { get; init; }
     public required Picture picture { get; init; }
@@ -49,6 +54,26 @@ public sealed class FigureStage : Component
         var stage = new FigureStage { image = new Image { sprite = sprite }, picture = picture, stand = stand.transform };
         _ = new SceneObject(name) { parts = { stage, stage.image }, children = { place } };
         return stage;
+    }
+
+    /// <summary>In the place of the one before.</summary>
+    /// <param name="turn">In degrees; 0 looks straight at the viewer.</param>
+    public Animator Show(BodyModel model, float turn = 0)
+    {
+        Clear();
+        _figure = new SceneObject("Figure") { transform = { localRotation = Projection.Euler(0, turn) } };
+        var animator = _figure.AddFigure(model);
+        Add(_figure);
+
+        // Three friends in one body are more than the picture is made for.
+        stand.localScale = new Vector3(1 / MathF.Max(1, model.size));
+        return animator;
+    }
+
+    public void Clear()
+    {
+        _figure?.Destroy();
+        _figure = null;
     }
 
     public void Add(SceneObject figure)

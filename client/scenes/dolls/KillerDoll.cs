@@ -38,7 +38,8 @@ public sealed class KillerDollPresenter(ITarvexUserEntity user, IReactiveNodeSys
         }
         else
         {
-            mobInfo = refs.mobInfo[user.dead?.mobId ?? 0];
+            // Who did it to themselves need not see that.
+            mobInfo = refs.mobInfo[user.dead?.mobId ?? 0] is { kind.val: not MobKind.Player } mob ? mob : null;
             (weaponInfo, bagInfo) = (refs.itemInfo[mobInfo?.weapon?.id ?? 0], null);
         }
     }
@@ -46,64 +47,54 @@ public sealed class KillerDollPresenter(ITarvexUserEntity user, IReactiveNodeSys
 
 public sealed class KillerDollView : TarvexView<KillerDollPresenter>
 {
-    private SceneObject? _figure;
-
     public required FigureStage stage { get; init; }
-    public required HeroRotation rotation { get; init; }
 
     public static KillerDollView Build()
     {
-        var stage = FigureStage.Build("killer_figure");
-        var view = new KillerDollView { stage = stage, rotation = new HeroRotation() };
-        stage.sceneObject.Add(view.rotation);
-        stage.sceneObject.Add(view);
+        var view = new KillerDollView { stage = FigureStage.Build("killer_figure") };
+        view.stage.sceneObject.Add(view);
+        view.stage.sceneObject.Add(new HeroRotation { root = view.stage.stand });
         return view;
     }
 
     public override void OnChanged()
     {
-        Clear();
         stage.image.isEnabled = _presenter.isVisible;
-        if (!_presenter.isVisible)
-            return;
-
-        var (weapon, bag) = (ModelOf(_presenter.weaponInfo), ModelOf(_presenter.bagInfo));
-        var model = _presenter.mobInfo?.prefab is { } prefab ? Characters.Build(prefab.name) : BuildPlayer(_presenter.meshInfo, weapon, bag);
-        _figure = new SceneObject("Figure");
-        var animator = _figure.AddFigure(model);
-        if (_presenter.mobInfo is not null && weapon is not null)
-            Hold(animator, weapon);
-        stage.Add(_figure);
-
-        // Three friends in one body are more than the picture is made for.
-        stage.stand.localScale = new Vector3(1 / MathF.Max(1, model.size));
-        rotation.root = _figure.transform;
+        var weapon = _presenter.weaponInfo.GetModel();
+        if (_presenter.mobInfo?.prefab is { } prefab)
+        {
+            var animator = stage.Show(Characters.Build(prefab.name));
+            if (weapon is not null)
+                Hold(animator, weapon);
+        }
+        else if (_presenter.isVisible)
+        {
+            stage.Show(_presenter.meshInfo.BuildBody(weapon, _presenter.bagInfo.GetModel()));
+        }
     }
 
     protected override void OnDetached()
     {
         base.OnDetached();
-        Clear();
+        stage.Clear();
     }
-
-    private static BodyModel BuildPlayer(MeshInfo look, string? weapon, string? bag) => VavModel.Build(
-        VavLook.Of((Sex)look.gender, (int)look.head, (int)look.bodyColor1, (int)look.bodyColor2, (int)look.hairColor),
-        new VavDress((int)look.jacket, (int)look.pants, (int)look.boots, (int)look.hat), weapon, bag);
-
-    private static string? ModelOf(ITarvexItemInfoEntity? item) =>
-        (item?.prefab?.name ?? item?.ident?.name) is { } name && ItemModels.Has(name) ? name : null;
 
     private static void Hold(Animator animator, string weapon)
     {
-        var held = new SceneObject(weapon) { parts = { new MeshRenderer { mesh = ItemModels.Build(weapon), parts = DrawParts.Outline } } };
+        var held = new SceneObject(weapon)
+        {
+            layer = animator.rig![Bone.RightHand].sceneObject.layer,
+            parts = { new MeshRenderer { mesh = ItemModels.Build(weapon), parts = DrawParts.Outline } },
+        };
         animator.rig![Bone.RightHand].children.Add(held);
         held.transform.localRotation = Quaternion.Concatenate(WeaponFit.Ahead, WeaponFit.Of(weapon).grip);
         VavMotion.Carry(animator, Weapons.StyleOf(weapon));
     }
+}
 
-    private void Clear()
-    {
-        _figure?.Destroy();
-        (_figure, rotation.root) = (null, null);
-    }
+public static class DollExtensions
+{
+    /// <summary>The name of the model that a figure holds or carries; none for bare hands.</summary>
+    public static string? GetModel(this ITarvexItemInfoEntity? item) =>
+        (item?.prefab?.name ?? item?.ident?.name) is { } name && ItemModels.Has(name) ? name : null;
 }
