@@ -16,13 +16,15 @@ internal static class GameProgram
         .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
 
     /// <summary>One of the <see cref="Stories"/>, on a machine where nobody has played yet.</summary>
-    public static (int code, string output, string errors) Play(string story)
+    /// <param name="before">Puts something into the data folder all the same.</param>
+    public static (int code, string output, string errors) Play(string story, Action<string>? before = null)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Root, "artifacts/play", story)).FullName;
         foreach (var old in Directory.GetFiles(pictures))
             File.Delete(old);
 
         var folder = Directory.CreateTempSubdirectory("play").FullName;
+        before?.Invoke(folder);
         var ports = FindFreePorts(3);
         var settings = Path.Combine(folder, "settings.json");
         File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment

@@ -1,3 +1,9 @@
+using Game;
+using Ostrel;
+using Ostrel.Testing;
+using Tarvex.Testing;
+using Vessel.Storage;
+
 namespace Play.Tests;
 
 [Platform("Linux")]
@@ -10,5 +16,27 @@ public sealed class PlayTests
     {
         var (code, output, errors) = GameProgram.Play(story);
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
+    }
+
+    [Test]
+    public void PlayerOfTheSecondHourGoesToAFarm()
+    {
+        var (code, output, errors) = GameProgram.Play(nameof(Stories.Farm), PassFirstHour);
+        Assert.That((code, errors), Is.EqualTo((0, "")), output);
+    }
+
+    /// <summary>A player who knows the beginning stands before the map.</summary>
+    public static void PassFirstHour(string folder)
+    {
+        using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));
+        var player = game.AddPlayer("Nell");
+        player.SkipStory();
+        player.WalkOut(game);
+        game.server.Stop();
+
+        new LocalCredentialsStorage(folder, new TestLogger()).Set(Regions.Europe, player.account.id, new VeskSpan(player.account.secret.ToArray()));
+        Preferences.Open(Path.Combine(folder, "preferences.json"));
+        Preferences.Set(TarvexLib.PreferenceKey.License, 1);
+        Preferences.Save();
     }
 }

@@ -13,6 +13,7 @@ internal static class Stories
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
         [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
+        [nameof(Farm)] = Farm,
     };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
@@ -24,6 +25,27 @@ internal static class Stories
         await EmptyFirstChest(player);
         await DrawShotgun(player);
         await SendHomeFirstFelted(player);
+        await Quit(player);
+    }
+
+    /// <summary>From the map to a farm, flat, and home.</summary>
+    public static async Task Farm(Player player)
+    {
+        await player.WaitFor("the map", () => player.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        player.TakePicture("map");
+        await player.core.ops.Enter(player.core.refs.pinInfo.First(pin => pin.identInfo?.name == "farm_1").id, 1, default);
+        await player.WaitFor("the farm", () => player.isInPlace);
+        player.TakePicture("farm");
+
+        // To the nearest pack, with empty hands.
+        var pack = player.enemies.Where(enemy => player.enemies.Count(other => enemy.GetPosition().DistanceTo(other.GetPosition()) < 5) > 2)
+            .MinBy(enemy => enemy.GetPosition().DistanceTo(player.position))!;
+        await player.WalkTo(pack, () => player.isFlat || player.position.DistanceTo(pack.GetPosition()) < 1);
+        player.TakePicture("pack");
+        await player.WaitFor("the own end", () => player.isFlat, seconds: 60);
+        await player.Click(Terms.UiDeathRebornBtn);
+        await player.WaitFor("home", () => player.core.world.me.IsAtHome() && player.isInPlace);
+        player.TakePicture("home");
         await Quit(player);
     }
 

@@ -12,12 +12,16 @@ public sealed class SteppedGame : IDisposable
 
     private readonly Func<TarvexRefsWorld> _createRefs;
     private readonly TarvexEnviroment _enviroment;
-    private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
+    private readonly string _folder;
+    private readonly bool _keepsFolder;
     private readonly List<SteppedClient> _clients = [];
     private Database _database = null!;
 
-    public SteppedGame(Func<TarvexRefsWorld>? createRefs = null, TarvexEnviroment enviroment = TarvexEnviroment.Production, int seed = 1)
+    /// <param name="folder">For accounts and saves, which then stay after the game.</param>
+    public SteppedGame(
+        Func<TarvexRefsWorld>? createRefs = null, TarvexEnviroment enviroment = TarvexEnviroment.Production, int seed = 1, string? folder = null)
     {
+        (_folder, _keepsFolder) = (folder ?? Directory.CreateTempSubdirectory("tarvex").FullName, folder is not null);
         (_createRefs, _enviroment) = (createRefs ?? SmallWorld.Create, enviroment);
         net = new TestNet(timer, seed);
         StartServer();
@@ -111,7 +115,8 @@ public sealed class SteppedGame : IDisposable
     public void Dispose()
     {
         _database.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        if (!_keepsFolder)
+            Directory.Delete(_folder, recursive: true);
     }
 
     private void StartServer()
