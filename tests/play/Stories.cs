@@ -46,6 +46,8 @@ internal static class Stories
         await player.Click(Terms.UiDeathRebornBtn);
         await player.WaitFor("home", () => player.core.world.me.IsAtHome() && player.isInPlace);
         player.TakePicture("home");
+        await player.Click(Terms.UiDeathMercyButton);
+        await player.WaitFor("a free view", () => !player.flow.popup.isAnyOpened);
         await Quit(player);
     }
 

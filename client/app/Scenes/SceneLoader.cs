@@ -30,6 +30,9 @@ public sealed class SceneLoader(TarvexAppView view, ISoundManager audio, IQzLogg
         holder.SetActive(true);
         audio.SetListener(scene.audioListener);
         await scene.Attach(presenter);
+
+        // Building a place leaves up to 200 MB of scraps, and behind the loading screen nobody sees the pause.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
     }
 
     public Task UnloadScene()
