@@ -11,7 +11,10 @@ internal static class InventorySheet
     private static void ShowEquip(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         HudSheet.EnterFarm(game);
+        game.me.SetPocket(2).SetMoney(12500, 85);
         game.flow.playerPopup.ShowEquip();
+        var popup = game.flow.playerPopup.playerPopupPresenter!;
+        popup.slotsManager.SelectSlot(popup.equipPanel.slotPresenters[0]);
     });
 
     [GalleryEntry("popup_loot")]

@@ -67,7 +67,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsP
         base.Validate();
         var slots = _me.inventory?.slots ?? [];
         if (!slots.SequenceEqual(slotPresenters.Select(cell => cell.slot)))
-            slotPresenters = [.. slots.Select(slot => new SlotPresenter(_owner, this, slot))];
+            slotPresenters = [.. slots.Select(slot => new InventorySlotPresenter(_owner, this, slot))];
 
         safeCount = _me.GetSafeSlotsCount();
         usedLabel = $"{slots.Count(slot => !slot.isEmpty)}/{slots.Count}";

@@ -41,6 +41,9 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     /// <summary>Says why there is nothing.</summary>
     public virtual string emptyLabel => "";
 
+    /// <summary>Nobody loses what lies here.</summary>
+    public virtual bool isSafePocketVisible => false;
+
     /// <summary>Whether the cell takes what is dropped on it at all.</summary>
     public virtual bool canAcceptDrop => true;
 
@@ -49,6 +52,8 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
 
     /// <summary>Whether the player holds something that this cell marks itself for.</summary>
     protected virtual bool isOffered => _isUnderDrag;
+
+    protected ITarvexUserEntity _me => owner.core.world.me;
 
     private SlotsManager manager => owner.slotsManager;
 

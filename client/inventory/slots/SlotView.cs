@@ -24,6 +24,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
     public required Image backIcon { get; init; }
     public required TextLabel emptyLabel { get; init; }
     public required SceneObject lockedIcon { get; init; }
+    public required SceneObject safePocketGO { get; init; }
     public required SceneObject selectedFrame { get; init; }
     public required SceneObject highlightFrame { get; init; }
 
@@ -53,6 +54,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         pictureGroup.alpha = _presenter.isDragged ? GhostAlpha : 1;
         selectedFrame.SetActive(_presenter is { isSelected: true, isDragged: false });
         highlightFrame.SetActive(_presenter.isHighlightVisible);
+        safePocketGO.SetActive(_presenter.isSafePocketVisible);
         emptyLabel.text = _presenter.item is null ? _presenter.emptyLabel : "";
         backIcon.sceneObject.SetActive(_presenter.item is null && _presenter.backIcon != "");
         if (backIcon.sceneObject.isActive)
@@ -78,7 +80,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         (canvasGroup.alpha, canvasGroup.catchesTouches, pictureGroup.alpha) = (1, true, 1);
         lockedIcon.SetActive(true);
         emptyLabel.text = "";
-        foreach (var mark in (ReadOnlySpan<SceneObject>)[selectedFrame, highlightFrame, backIcon.sceneObject])
+        foreach (var mark in (ReadOnlySpan<SceneObject>)[selectedFrame, highlightFrame, safePocketGO, backIcon.sceneObject])
             mark.SetActive(false);
     }
 
@@ -92,6 +94,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             picture = picture.Get<ItemPicture>()!, pictureGroup = picture.Add(new CanvasGroup()), canvasGroup = group,
             backIcon = PanelParts.Sign(Sign.Plus, ColorProvider.Get(Colors.Slot.Empty).Fade(0.35f)),
             emptyLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
+            safePocketGO = PanelParts.Sign(Sign.Shield, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject,
             lockedIcon = new SceneObject("Locked")
             {
                 children =
@@ -116,6 +119,8 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
                 },
             },
         };
+        view.safePocketGO.Hanging(Vector2.One, new Vector2(24), new Vector2(-Space.S));
+        view.safePocketGO.SetActive(false);
         view.selectedFrame.SetActive(false);
         view.highlightFrame.SetActive(false);
         view.backIcon.sceneObject.SetActive(false);
@@ -124,7 +129,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             parts = { view, surface, group },
             children =
             {
-                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Space.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.highlightFrame.Everywhere(),
+                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Space.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),
                 view.selectedFrame.Everywhere(),
             },
         };

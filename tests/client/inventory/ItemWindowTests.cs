@@ -39,6 +39,7 @@ public sealed class ItemWindowTests : PlayerTests
         Drag(bag[1], worn[0]);
 
         Assert.That(me.equipmentComp!.slots[0].itemId, Is.EqualTo(shotgun));
+        Assert.That(popup!.equipPanel.doll.weaponInfo?.id, Is.EqualTo(shotgun), "the figure holds it too");
         Assert.That(me.inventoryComp!.slots[1].itemId, Is.EqualTo(jacket), "nobody shoots with a jacket");
     }
 
