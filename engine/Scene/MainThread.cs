@@ -10,7 +10,7 @@ public sealed class MainThread : SynchronizationContext
 
     private readonly Lock _lock = new();
     private List<(SendOrPostCallback callback, object? state)> _posted = [];
-    private List<(SendOrPostCallback callback, object? state)> _running = [];
+    private List<(SendOrPostCallback callback, object? state)>? _spare;
 
     private MainThread()
     {
@@ -44,10 +44,12 @@ public sealed class MainThread : SynchronizationContext
 
     private void Run()
     {
+        // A callback may run the loop itself until something has loaded.
+        List<(SendOrPostCallback callback, object? state)> running;
         lock (_lock)
-            (_running, _posted) = (_posted, _running);
+            (running, _posted, _spare) = (_posted, _spare ?? [], null);
 
-        foreach (var (callback, state) in _running)
+        foreach (var (callback, state) in running)
         {
             try
             {
@@ -59,7 +61,9 @@ public sealed class MainThread : SynchronizationContext
             }
         }
 
-        _running.Clear();
+        running.Clear();
+        lock (_lock)
+            _spare = running;
     }
 }
 

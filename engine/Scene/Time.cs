@@ -10,7 +10,7 @@ public static class Time
 
     private static readonly List<Wait> Waits = [];
     private static List<Action> _nextFrame = [];
-    private static List<Action> _thisFrame = [];
+    private static List<Action>? _spare;
 
     /// <summary>Seconds of the game since the last frame.</summary>
     public static float deltaTime { get; private set; }
@@ -51,12 +51,15 @@ public static class Time
     /// <summary>Who waits again from here waits for the next frame.</summary>
     internal static void EndWaits()
     {
-        (_thisFrame, _nextFrame) = (_nextFrame, _thisFrame);
-        foreach (var routine in _thisFrame)
+        // A routine may run the loop itself until something has loaded.
+        var routines = _nextFrame;
+        (_nextFrame, _spare) = (_spare ?? [], null);
+        foreach (var routine in routines)
             Run(routine);
-        _thisFrame.Clear();
+        routines.Clear();
+        _spare = routines;
 
-        for (int i = 0, count = Waits.Count; i < count; i++)
+        for (int i = 0, count = Waits.Count; i < count && i < Waits.Count; i++)
         {
             var wait = Waits[i];
             if (wait.cancellation.IsCancellationRequested)

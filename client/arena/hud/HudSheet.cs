@@ -40,7 +40,9 @@ internal static class HudSheet
     {
         var (refs, me) = ((TarvexRefsWorld)game.core.refs, game.me);
         var place = refs.locationInfoSpace.FindByIdent("farm_1")!.id;
-        var field = ((TarvexWorld)game.core.world).locationSpace.EnsureEntity(1).SetInfo(place).SetPin(place, 1).EnsureFieldComp().space;
+        var location = ((TarvexWorld)game.core.world).locationSpace.EnsureEntity(1).SetInfo(place).SetPin(place, 1);
+        location.EnsureEventBusComp();
+        var field = location.EnsureFieldComp().space;
         me.SetName("Mira").SetHealth(84, 145).SetGrowth(1500, 4).SetLook(Gender.Female, 1, 0, 3, 1).SetPin(place, PinOwner.Local).SetFoodBonus(0, 1, default);
         me.EnsureEquipmentComp().container.SetSize((uint)Worn.Length);
         me.EnsureInventoryComp().container.SetSize(20);

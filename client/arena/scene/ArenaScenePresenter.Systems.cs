@@ -1,4 +1,5 @@
 using Ostrel;
+using Tarvex.Core;
 using static Game.FieldUniversalSystem.ExecutionMode;
 
 namespace Game;
@@ -51,6 +52,8 @@ public sealed partial class ArenaScenePresenter
             new ArenaGameModeUpdateSystem(arenaWorld),
             new ArenaStealthSystem(arenaWorld, Client),
             new ArenaIdlePlaySystem(arenaWorld),
+            new ArenaProgressSystem(arenaWorld),
+            new ArenaProgressRemoveSystem(arenaWorld),
             hud.interactButton, hud.reloadButton, hud.grenadeButton,
             new ArenaFlushHudStatusSystem(
                 hud.dpad, hud.attackButton, hud.reloadButton, hud.interactButton, hud.quickSlotButton, hud.quickSlot2Button, hud.grenadeButton,
@@ -64,6 +67,7 @@ public sealed partial class ArenaScenePresenter
         Fill(serverSystem,
             new ArenaShowTutorMarkSystem(_core.world, arenaWorld),
             new ArenaStunEffectSystem(arenaWorld),
+            new ArenaNickBadgeSystem(_core.world, arenaWorld),
             new ArenaGrenadeTimerSystem(arenaWorld, _core.time),
             new ArenaMineTimerSystem(arenaWorld, _core.time),
             new HomeActualizeSystem(arenaWorld),
@@ -77,18 +81,34 @@ public sealed partial class ArenaScenePresenter
             new AgentBattleModeSystem(arenaWorld, Server),
             new AgentLegsBlendModeSystem(arenaWorld, Server),
             new ArenaImpactSystem(arenaWorld, sound, vibrator, Server),
+            new ArenaSteppedInPooSystem(arenaWorld, sound),
             new ArenaGrenadeLinkSystem(arenaWorld),
             new ArenaGrenadeExplodeSystem(arenaWorld, sound, vibrator),
             new ArenaDestroyGrenadeShellSystem(arenaWorld),
             new ArenaStealthSystem(arenaWorld, Server),
             new ArenaAgroSystem(arenaWorld, notify),
             new ArenaDressSystem(arenaWorld, Server),
+            new ArenaPlayerSpeechSystem(arenaWorld, notify),
+            new ArenaRemoveSpeechSystem(arenaWorld.arenaSpace),
             new ArenaRagdollActualizeSystem(arenaWorld, Server),
             hud.leaveBadge,
             new ArenaDialogSystem(_core.world, arenaWorld),
             new ArenaTaskRouteSystem(arenaWorld, _core.world),
             new ArenaMinimapSystem(_core.world, arenaWorld),
             new SceneReadySystem(_viewReadyTcs),
+            new EventObserveSystem<ITarvexUserEventEntity>(_core.world.events)
+                .AddListener(new ArenaExperienceEventListener(this, arenaWorld, notify))
+                .AddListener(new ArenaLevelUpEventListener(arenaWorld))
+                .AddListener(new PromoteFinishedEventListener(this, arenaWorld, sound, notify))
+                .AddListener(new ArenaBrokenEventListener(this, arenaWorld, sound, notify, vibrator))
+                .AddListener(new ArenaCharmBollarsEarnedEventListener(this, arenaWorld, notify)),
+            new EventObserveSystem<ITarvexFieldEventEntity>(arenaWorld.field.location.eventBus!.space)
+                .AddListener(new ArenaImmortalEventListener(arenaWorld))
+                .AddListener(new ArenaMineActivateEventListener(arenaWorld, sound))
+                .AddListener(new ArenaMineExplodeEventListener(arenaWorld, sound))
+                .AddListener(new ArenaResurrectionEventListener(arenaWorld, sound))
+                .AddListener(new ArenaHealthEventListener(arenaWorld, notify))
+                .AddListener(new ArenaMissEventListener(arenaWorld, sound, notify)),
             _observer);
 
         // While ticks of the server are late.

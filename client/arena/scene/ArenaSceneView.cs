@@ -97,11 +97,14 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         updateSystem.Add(new ArenaView_DrawTaskRouteSystem(world));
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
 
+        updateSystem.Add(new ArenaView_ProgressSystem(world, cameraConfig.camera, underHudCanvas));
+
         var factory = new NotificationSystemsFactory(
             world.assetProvider, flow.notificationRegistry, new NotificationConfig(notificationCanvas, notificationCanvas.transform, cameraConfig.camera));
         foreach (var type in Messages)
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
 
+        lateUpdateSystem.Add(new ArenaView_DrawNickBadgeSystem(world, nickCanvas, cameraConfig.camera));
         lateUpdateSystem.Add(new ArenaView_DrawExplodeTimerSystem(world, nickCanvas, cameraConfig.camera));
         lateUpdateSystem.Add(new ArenaHideAgentByRoofSystem(world.arenaSpace));
         lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig.camera, minimapCameraConfig.camera));

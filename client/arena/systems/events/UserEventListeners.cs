@@ -1,0 +1,70 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Ids = Tarvex.Core.TarvexMeta.UserEventSpaceComponentIds;
+
+namespace Game;
+
+/// <summary>Says over the fallen, or over a painted wall, what the player has learnt there.</summary>
+public sealed class ArenaExperienceEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
+    : EventListener<ITarvexUserEventExpEarned>(Ids.ExpEarned)
+{
+    private const float KillHeight = 50;
+    private const float PaintingHeight = 150;
+    private const float PaintingSpread = 20;
+
+    protected override void Process(ITarvexUserEventExpEarned happened)
+    {
+        var amount = happened.amount.ToPooledString();
+        if (happened.entity?.mobKilled is { fieldId: var killed } && world.field[killed] is { } mob && world.IsNear(mob)
+            && world.GetArenaEntity(killed)?.agentComp is { view: var view })
+            notify.Show(view, NotificationType.ExperiencePoints, new NotifyInfo(amount, view.anchor, world.Scatter(KillHeight)));
+
+        if (happened.entity?.graffitiPainted is { fieldId: var painted } && world.GetArenaEntity(painted)?.instanceComp?.positionRoot is { } wall)
+            notify.Show(owner, NotificationType.ExperiencePoints, new NotifyInfo(amount, wall.position, world.Scatter(PaintingHeight, PaintingSpread)));
+    }
+}
+
+public sealed class ArenaLevelUpEventListener(ArenaWorld world) : EventListener<ITarvexUserEventLevelUpped>(Ids.LevelUpped)
+{
+    protected override void Process(ITarvexUserEventLevelUpped happened)
+    {
+        if (world.meArena?.agentComp is { view: var view })
+            world.PlayEffect(Const.FetchablesAssets.Templates.FXLvlUp, view.transform);
+    }
+}
+
+public sealed class ArenaBrokenEventListener(
+    INotificationOwner owner, ArenaWorld world, ISoundManager sound, INotificationManager notify, IVibrator vibrator)
+    : EventListener<ITarvexUserEventItemBroken>(Ids.ItemBroken)
+{
+    protected override void Process(ITarvexUserEventItemBroken happened)
+    {
+        var item = world.refs.itemInfo[happened.itemId];
+        var text = Lang.Tr(Terms.NotifyPlayerItemBroken, (item?.GetName(world.refs) ?? "").Bold());
+        notify.Show(owner, NotificationType.ArenaNotify, new NotifyInfo(text, world.notifyPoint.position));
+        sound.Play(item?.weapon is null ? SoundName.BrokeWear : SoundName.BrokeWeapon);
+        vibrator.TryVibrate(Vibrator.Type.PlayerEquipBroken);
+    }
+}
+
+/// <summary>Some charms pay for each of the fallen.</summary>
+public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
+    : EventListener<ITarvexUserEventCharmBollarsEarned>(Ids.CharmBollarsEarned)
+{
+    protected override void Process(ITarvexUserEventCharmBollarsEarned happened) => notify.Show(
+        owner, NotificationType.ArenaNotify,
+        new NotifyInfo(Lang.Tr(Terms.NotifyCharmKillReward, happened.val.ToPooledString().Bold()), world.notifyPoint.position));
+}
+
+public sealed class PromoteFinishedEventListener(INotificationOwner owner, ArenaWorld world, ISoundManager sound, INotificationManager notify)
+    : EventListener<ITarvexUserEventPromoteFinished>(Ids.PromoteFinished)
+{
+    protected override void Process(ITarvexUserEventPromoteFinished happened)
+    {
+        var text = $"{Lang.Tr(Terms.UiTradePointPopularity)}: +{happened.addedPopularity}";
+        notify.Show(owner, NotificationType.ArenaNotify, new NotifyInfo(text, world.notifyPoint.position));
+        sound.Play(SoundName.GachaReward);
+    }
+}
