@@ -15,12 +15,11 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
 {
     private const float AnchorAboveNeck = 0.8f;
     private const int AimedPasses = 3;
-    private const int BoxDelayMs = 200;
+    private const float BoxDelay = 0.2f;
 
     private static readonly int StealthMode = AnimatorValues.IdOf("StealthMode");
 
     private QzInject.Lazy<ISoundManager> _lazySound;
-    private QzInject.Lazy<TarvexAppView> _lazyView;
     private ArenaAgentImpactView _impactView = null!;
     private StealthBoxView? _stealthBox;
     private int _aimWeapon;
@@ -172,7 +171,7 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
     private async Task Hide()
     {
         var owner = gen;
-        await _lazyView.instance!.delayer.DelayMs(BoxDelayMs);
+        await Time.Delay(BoxDelay);
         if (!isInStealth || gen != owner || _stealthBox is not null)
             return;
 

@@ -24,10 +24,7 @@ internal static class FightSheet
         cast.AddPlayer("bat_0", 1, 19, 43.5f, 0).SetStats(0, 0, 1);
         cast.Begin(async () =>
         {
-            await Time.Delay(0.5f);
-            // Whoever hides does so by the clock on the wall.
-            Thread.Sleep(250);
-            await Time.Delay(0.2f);
+            await Time.Delay(0.7f);
             cast.Act(cast.me, ActivityType.Attack, golfer);
             cast.Act(golfer, ActivityType.Attack, cast.me);
             cast.Act(small, ActivityType.Attack, cast.me);

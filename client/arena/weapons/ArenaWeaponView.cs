@@ -1,4 +1,3 @@
-using Ostrel;
 using TarvexLib;
 using Vessel.Render;
 using Vessel.Scene;
@@ -16,9 +15,8 @@ public sealed record BulletEffect(Transform root, string key, int count = 1);
 /// <summary>A weapon in somebody's hand. It shows shots; who is hit has been decided elsewhere.</summary>
 public sealed class ArenaWeaponView : TarvexPoolable
 {
-    private const int BulletPauseMs = 100;
+    private const float BulletPause = 0.1f;
 
-    private QzInject.Lazy<TarvexAppView> _lazyView;
     private TarvexPool.PackedPoolable<FXPoolable> _currentMuzzle;
     private TarvexPool.PackedPoolable<FXPoolable> _currentShell;
 
@@ -73,7 +71,7 @@ public sealed class ArenaWeaponView : TarvexPoolable
             var bulletView = pool.Take<ProjectileView>(shots.key);
             (bulletView.transform.position, bulletView.transform.rotation) = (shots.root.position, shots.root.rotation);
             bulletView.Run(target);
-            await _lazyView.instance!.delayer.DelayMs(BulletPauseMs);
+            await Time.Delay(BulletPause);
         }
     }
 }

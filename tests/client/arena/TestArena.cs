@@ -4,6 +4,7 @@ using Ostrel;
 using Ostrel.Testing;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Assets;
 using Vessel.Scene;
 
 namespace Game.Tests.arena;
@@ -55,6 +56,14 @@ public sealed class TestArena : ITarvexTime
     public FieldEntity AddMob(Fixed x, Fixed y) => AddAgent(x, y).SetMob(2).SetEnemy(Team.EnemyA);
 
     public FieldEntity AddChest(Fixed x, Fixed y) => field.CreateEntity().SetChest(1).SetPlacement(x, y, 90);
+
+    /// <summary>Makes pools for templates of the game.</summary>
+    public void AddPools(params string[] names)
+    {
+        ArenaTemplates.Add();
+        foreach (var name in names)
+            world.arenaPool.Add(name, new TarvexPoolEntry(AssetCatalogue.Load<SceneObject>(name).Result.asset, world.parent, capacity: 0));
+    }
 
     public void NextTick()
     {

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Game.Art.Motion;
+using Game.Tests.ui;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Animation;
+using Vessel.Scene;
+using WeaponStyle = Tarvex.Core.WeaponStyle;
+
+namespace Game.Tests.arena;
+
+public sealed class AgentTests : ToolkitTests
+{
+    private readonly TestSounds _sounds = new();
+    private TestArena _arena = null!;
+
+    [SetUp]
+    public void Enter()
+    {
+        QzInject.StaticContainer.Bind<ISoundManager>(_sounds);
+        _arena = new TestArena();
+        _arena.AddPools(
+            "bat_0", "pistol_1", "crossbow_2", "impact_grenade", "Bullet_Button", "Bullet_Pin", "FX_Muzzle", "FX_Shell_Button", "FX_Hit", "FX_Hit_Dead",
+            "Box_Appear", "Box_Dissapear", "Stealth_Box");
+    }
+
+    [TestCase("bat_0", WeaponStyle.Bat, false, 0, new string[0], TestName = "Fire: a bat that hits nothing")]
+    [TestCase("bat_0", WeaponStyle.Bat, true, 0, new[] { "bat_hit" }, TestName = "Fire: a bat")]
+    [TestCase("pistol_1", WeaponStyle.Pistol, false, 1, new[] { "pistol_fire", "shell_pistol" }, TestName = "Fire: a pistol")]
+    [TestCase("crossbow_2", WeaponStyle.Crossbow, true, 1, new[] { "crossbow_shoot" }, TestName = "Fire: a crossbow")]
+    public void AttacksAreSeenAndHeard(string weapon, WeaponStyle style, bool hasTarget, int bullets, string[] sounds)
+    {
+        var (view, target) = (Show(_arena.me), Show(_arena.AddMob(15, 10)));
+        view.SetWeapon(AddItem(weapon).SetWeapon(5, 1, 5, 5, 0, 0, style));
+        view.SetWeaponVisibility(true);
+
+        Tell(view, ClipEvent.Fire);
+        Assert.That(CountBullets(), Is.Zero, "nobody attacks yet");
+
+        view.PlayAttack(hasTarget ? target : null, 5);
+        _sounds.played.Clear();
+        Tell(view, ClipEvent.Fire);
+
+        Assert.That(CountBullets(), Is.EqualTo(bullets));
+        Assert.That(_sounds.played.Select(name => name.TrimEnd('_', '1', '2', '3')), Is.EqualTo(sounds));
+    }
+
+    [TestCase(0.1f, false)]
+    [TestCase(0.3f, true)]
+    public void WhoComesOutAtOnceIsNeverCovered(float secondsHidden, bool hasBox)
+    {
+        var view = Show(_arena.me);
+        view.SetStealth(true);
+        Pass(secondsHidden);
+        Assert.That((view.GetBox() is not null, view.meshRenderer.isEnabled), Is.EqualTo((hasBox, !hasBox)));
+
+        view.SetStealth(false);
+        Pass(0.3f);
+        Assert.That((view.GetBox(), view.meshRenderer.isEnabled), Is.EqualTo(((StealthBoxView?)null, true)));
+    }
+
+    [Test]
+    public void TheFallenLieUntilTheyLiveAgain()
+    {
+        var mob = _arena.AddMob(12, 10);
+        var (view, attacker) = (Show(mob), Show(_arena.me));
+        mob.EnsureDamageComp().Add(new Damage(_arena.me.id, 5, 0, default));
+        var hips = view.animator.rig![Bone.Hips];
+        var (stood, shown) = (hips.position, _arena.world.GetArenaEntity(mob)!);
+
+        shown.ApplyActivity(mob.SetActivity(ActivityType.Death, _arena.serverTick, 0).activityComp!, null);
+        Pass(6.9f);
+        Assert.That((view.ragdollView.state, view.animator.isEnabled), Is.EqualTo((RagdollState.Enabled, false)));
+        Assert.That(hips.position.Y, Is.LessThan(stood.Y / 3), "flat");
+        Assert.That(hips.position.X, Is.GreaterThan(stood.X + 0.3f), "pushed away from who struck");
+        Pass(0.2f);
+        Assert.That(view.ragdollView.state, Is.EqualTo(RagdollState.Freezed));
+
+        mob.SetActivity(ActivityType.Move, _arena.serverTick, 0);
+        new ArenaRagdollActualizeSystem(_arena.world, FieldUniversalSystem.ExecutionMode.Server).Execute();
+        Pass(0.1f);
+        Assert.That(hips.position.Y, Is.EqualTo(stood.Y).Within(0.15f));
+        Assert.That(attacker.ragdollView.state, Is.EqualTo(RagdollState.Disabled));
+    }
+
+    [TestCase(4, false)]
+    [TestCase(5, true)]
+    public void AnActivityBeginsAnewWhenItsStartHasMoved(int ticks, bool isNew)
+    {
+        var (view, shown) = (Show(_arena.me), _arena.world.GetArenaEntity(_arena.me)!);
+        shown.ApplyActivity(_arena.me.SetActivity(ActivityType.Aim, (Tick)100, 0).activityComp!, null);
+        _sounds.played.Clear();
+        shown.ApplyActivity(_arena.me.SetActivity(ActivityType.Aim, (Tick)100 + ticks, 0).activityComp!, null);
+
+        Assert.That(_sounds.played, Has.Count.EqualTo(isNew ? 1 : 0));
+        Assert.That(view.util.currentActivity, Is.EqualTo(ActivityType.Aim));
+    }
+
+    [Test]
+    public void AThrownGrenadeGoesWithThePlaceWhereItLies()
+    {
+        var view = Show(_arena.me);
+        var item = AddItem("impact_grenade").SetGrenade(6, 2, 10, 0, 5, 0, GrenadeStyle.Impact);
+        _arena.me.EnsureEquipmentComp().container.SetSize(10);
+        _arena.me.equipmentComp!.GetSlot(3)!.Set(new InventoryStack(item.id, 1, 0, 0));
+        _arena.me.SetAimTarget(13, 12);
+        view.SetGrenade(item);
+        var grenade = view.util.currentGrenade!;
+
+        Tell(view, ClipEvent.Throw);
+        Assert.That((view.util.currentGrenade, view.util.currentGrenadeId), Is.EqualTo(((ArenaGrenadeView?)null, 0)));
+        Pass(0.6f);
+        Assert.That(grenade.transform.position, Is.EqualTo(new Vector3(13, 0, 12)));
+
+        var zone = _arena.world.CreateArenaEntity().SetGrenadeZone(_arena.me.id).SetStaticPlacement(new ArenaPlacement(new Vector2(13, 12), 0));
+        new ArenaGrenadeLinkSystem(_arena.world).Execute();
+        zone.Destroy();
+        Assert.That(grenade.sceneObject.isActive, Is.False);
+    }
+
+    [TestCase(WeaponStyle.Fists, 2, 3, 3, 0)]
+    [TestCase(WeaponStyle.Bat, 0, 3, -4.5f, 0)]
+    [TestCase(WeaponStyle.Sword, 1, 3, 0, 0)]
+    public void BlowsPushTheFallen(WeaponStyle style, int index, float x, float y, float z) => Assert.That(
+        ImpactExtension.DeduceDmgVectorForRagdoll(new ImpactExtension.AttackData(style, index), QzRandom.global, Vector2.UnitX),
+        Is.EqualTo(new Vector3(x, y, z)));
+
+    [TestCase(true, FieldUniversalSystem.ExecutionMode.Server, 0)]
+    [TestCase(false, FieldUniversalSystem.ExecutionMode.Server, 1)]
+    public void NobodyIsHitTwiceByOneBlow(bool isMine, FieldUniversalSystem.ExecutionMode mode, int impacts)
+    {
+        var (mob, other) = (_arena.AddMob(12, 10), _arena.AddMob(8, 10));
+        Show(mob);
+        mob.EnsureDamageComp().Add(new Damage(isMine ? _arena.me.id : other.id, 5, 0, default));
+
+        new ArenaImpactSystem(_arena.world, _sounds, new NoVibrator(), mode).Execute();
+
+        Assert.That(_sounds.played.Count(name => name.StartsWith("weapon_impact_flesh", StringComparison.Ordinal)), Is.EqualTo(impacts));
+    }
+
+    private static void Tell(ArenaAgentView view, string what) =>
+        ((IAnimatorListener)view).OnAnimatorEvent(new AnimationEvent(what, Clips.Idle, weight: 1));
+
+    private static void Pass(float seconds)
+    {
+        for (; seconds > 0.001f; seconds -= 0.02f)
+            Loop.Step(0.02f);
+    }
+
+    private ArenaAgentView Show(FieldEntity entity)
+    {
+        new ArenaCreateSystem(_arena.world).Execute();
+        var shown = _arena.world.GetArenaEntity(entity)!;
+        shown.instanceComp!.sceneObject!.transform.position = entity.GetPosition().ToV3(0);
+        return shown.agentComp!.view;
+    }
+
+    private ItemInfoEntity AddItem(string prefab) => ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(300).SetIdent(prefab).SetPrefab(prefab);
+
+    private int CountBullets() => _arena.world.parent!.sceneObject.children.Count(child => child.isActive && child.Get<ProjectileView>() is not null);
+
+    private sealed class NoVibrator : IVibrator
+    {
+        public void TryVibrate(Vibrator.Type type) { }
+    }
+}
+
+internal static class AgentViewExtensions
+{
+    public static StealthBoxView? GetBox(this ArenaAgentView view) =>
+        view.sceneObject.children.Select(child => child.isActive ? child.Get<StealthBoxView>() : null).FirstOrDefault(box => box is not null);
+}
