@@ -105,6 +105,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
 
         lateUpdateSystem.Add(new ArenaView_DrawNickBadgeSystem(world, nickCanvas, cameraConfig.camera));
+        lateUpdateSystem.Add(new ArenaView_DrawWorkbenchBadgeSystem(world, nickCanvas, cameraConfig.camera));
         lateUpdateSystem.Add(new ArenaView_DrawExplodeTimerSystem(world, nickCanvas, cameraConfig.camera));
         lateUpdateSystem.Add(new ArenaHideAgentByRoofSystem(world.arenaSpace));
         lateUpdateSystem.Add(new ArenaView_CameraSwitchSystem(flow.popup, cameraConfig.camera, minimapCameraConfig.camera));

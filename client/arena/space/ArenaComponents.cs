@@ -166,8 +166,10 @@ public sealed partial class ArenaChestComponent : VesselComponent<ArenaEntity>
 [SpaceComponent(17)]
 public sealed partial class ArenaChestGlowComponent : VesselComponent<ArenaEntity>
 {
-    /// <summary>The entity of this space that carries the ray of light.</summary>
+    /// <summary>The entity of this space that carries the ray of light. It goes with the chest.</summary>
     public uint entityId;
+
+    protected override void Dispose() => entity!.space[entityId]?.Destroy();
 }
 
 /// <summary>The grenade that landed in a zone. It goes with the zone, unless it is one that stays.</summary>
