@@ -75,6 +75,9 @@ public sealed class Animator : Component
 
     private void Overlay(LayerPlayer layer)
     {
+        if (layer.state.isOpen)
+            return;
+
         var weight = layer.weight * (layer.layer.isHolding ? _layers[0].freeArms : 1);
         if (layer.layer.bones is { } bones)
             _stance.pose.BlendTo(layer.stance.pose, weight, bones);

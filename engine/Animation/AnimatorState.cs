@@ -26,6 +26,9 @@ public sealed class AnimatorState(string name, params BlendClip[] clips)
     /// <summary>How long the state before it fades out.</summary>
     public float fadeSeconds { get; init; } = 0.12f;
 
+    /// <summary>Shows what the layers below do instead of its own clips.</summary>
+    public bool isOpen { get; init; }
+
     /// <summary>Bends the finished pose by the animator's values.</summary>
     public Action<AnimatorValues, Stance>? adjust { get; init; }
 

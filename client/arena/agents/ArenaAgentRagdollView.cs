@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art.Motion;
 using Vessel.Animation;
 using Vessel.Scene;
 
@@ -52,6 +53,13 @@ public sealed class ArenaAgentRagdollView(ArenaAgentView agentView)
             state = RagdollState.Freezed;
     }
 
-    /// <summary>Gives the body back to its animator.</summary>
-    public void DisableRagdoll() => (state, agentView.animator.isEnabled) = (RagdollState.Disabled, true);
+    /// <summary>Gives the body back to its animator, which shakes it out.</summary>
+    public void DisableRagdoll()
+    {
+        if (state == RagdollState.Disabled)
+            return;
+
+        (state, agentView.animator.isEnabled) = (RagdollState.Disabled, true);
+        agentView.animator.Play(Clips.ShakeOut.name);
+    }
 }

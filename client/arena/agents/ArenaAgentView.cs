@@ -165,6 +165,7 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
         (isInStealth, animator.values[StealthMode]) = (false, 0);
         LeaveBox();
         DisableRagdoll();
+        animator.Play(animator.layers[0].layer.states[0].name);
         arenaEntity = null;
     }
 

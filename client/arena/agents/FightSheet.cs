@@ -36,6 +36,8 @@ internal static class FightSheet
             cast.Act(victim, ActivityType.Death);
             await Time.NextFrame();
             victim.RemoveDamageComp();
+            await Time.Delay(2);
+            cast.Act(victim, ActivityType.Move);
         });
     });
 

@@ -13,6 +13,7 @@ public static class VavMotion
     private const string MoveSpeed = "MoveSpeed";
     private const string AnimationSpeed = "AnimationSpeed";
 
+    private static readonly int Speed = AnimatorValues.IdOf(MoveSpeed);
     private static readonly int Activity = AnimatorValues.IdOf("AnimationType");
     private static readonly int Variant = AnimatorValues.IdOf("AnimationIndex");
     private static readonly int Style = AnimatorValues.IdOf("WeaponStyle");
@@ -27,6 +28,8 @@ public static class VavMotion
     private static readonly AnimatorState Moving = new(
         "Move", new BlendClip(Clips.Idle, 0), new BlendClip(Clips.Walk, 1.5f), new BlendClip(Clips.Run, 4)) { blendBy = MoveSpeed };
     private static readonly AnimatorState Sneaking = new("Sneak", Clips.Sneak) { blendBy = MoveSpeed };
+
+    private static readonly AnimatorState ShakenOut = new(Clips.ShakeOut.name, Clips.ShakeOut);
 
     private static readonly AnimatorState[] Idles = [.. Deeds.Idles.Select(clip => new AnimatorState(clip.name, clip))];
 
@@ -52,8 +55,8 @@ public static class VavMotion
 
     public static AnimatorTable Table { get; } = new(
         Skeleton.Humanoid,
-        new AnimatorLayer("Body", [Moving, Sneaking, .. Idles, .. Attacks.Values, .. Activities.Values], ChooseBody),
-        new AnimatorLayer("Grab RPalm", [Holding("Palm")]) { bones = RightArm, weight = 0, isHolding = true },
+        new AnimatorLayer("Body", [Moving, Sneaking, ShakenOut, .. Idles, .. Attacks.Values, .. Activities.Values], ChooseBody),
+        new AnimatorLayer("Grab RPalm", [Holding("Palm"), new AnimatorState("Empty", Clips.Idle) { isOpen = true }], ChoosePalm) { bones = RightArm, weight = 0, isHolding = true },
         new AnimatorLayer("Grab 1h", [Holding("One hand")]) { bones = RightArm, weight = 0, isHolding = true },
         new AnimatorLayer("Grab 2h", [Holding("Two hands")]) { bones = Arms, weight = 0, isHolding = true },
         new AnimatorLayer("Legs", [Walking("Forwards", isBackwards: false), Walking("Backwards", isBackwards: true)], ChooseLegs)
@@ -76,6 +79,8 @@ public static class VavMotion
         var state = (int)values[Activity] switch
         {
             0 when values[Stealth] != 0 => Sneaking,
+            // Whoever has been picked up may walk off at once.
+            0 when layer.state == ShakenOut && !layer.isOver && values[Speed] == 0 => ShakenOut,
             0 when isEntered && variant > 0 => Idles[(variant - 1) % Idles.Length],
             // Whoever stands still finishes it, then stands on.
             0 => variant > 0 && Idles.Contains(layer.state) && !layer.isOver ? layer.state : Moving,
@@ -88,6 +93,10 @@ public static class VavMotion
         else
             layer.Show(state);
     }
+
+    // Fists swing with the rest of the arm.
+    private static void ChoosePalm(LayerPlayer layer, AnimatorValues values) =>
+        layer.Show(layer.layer.states[(WeaponStyle)values[Style] == WeaponStyle.Fists ? 1 : 0]);
 
     private static void ChooseLegs(LayerPlayer layer, AnimatorValues values) =>
         layer.Show(layer.layer.states[MathF.Abs(MathF.IEEERemainder(values[LegsAngle], 360)) > 100 ? 1 : 0]);

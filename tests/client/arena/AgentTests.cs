@@ -79,7 +79,7 @@ public sealed class AgentTests : ToolkitTests
 
         mob.SetActivity(ActivityType.Move, _arena.serverTick, 0);
         new ArenaRagdollActualizeSystem(_arena.world, FieldUniversalSystem.ExecutionMode.Server).Execute();
-        Pass(0.1f);
+        Pass(2.5f);
         Assert.That(hips.position.Y, Is.EqualTo(stood.Y).Within(0.15f));
         Assert.That(attacker.ragdollView.state, Is.EqualTo(RagdollState.Disabled));
     }
