@@ -141,7 +141,8 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
     private static SceneObject Row(Ink ink, Sign sign, out TextLabel label)
     {
         label = PanelParts.Text(ink);
-        label.sceneObject.Add(new LayoutElement { growth = 1 });
+        // The rest of the line and no more, so that a long goal wraps.
+        label.sceneObject.Add(new LayoutElement { preferredWidth = 0, growth = 1 });
         var icon = PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreenLight));
         icon.rect.sizeDelta = new Vector2(28);
         var row = HudParts.GlassPanel();
