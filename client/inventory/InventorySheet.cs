@@ -37,6 +37,9 @@ internal static class InventorySheet
     private static void ShowCollection(GalleryStage stage) => ShowBuilding(stage, "home_workbench_0", (_, bench) =>
         bench.collectionComp!.container.slots[0].Set(new InventoryStack(bench.GetCollectionRecipe()!.stacks[0].itemId, 2)));
 
+    [GalleryEntry("popup_upgrade")]
+    private static void ShowUpgrade(GalleryStage stage) => ShowBuilding(stage, "home_workbench_0", (_, bench) => bench.RemoveCollectionComp());
+
     [GalleryEntry("popup_shop")]
     private static void ShowShop(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {

@@ -36,8 +36,12 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
         for (var page = 0; info?.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
             yield return new VaultPanelPresenter(popup, building, page);
 
-        if (building.collection is not null && building.building?.GetCurrentAndNextInfos().next is { } next)
+        var next = building.building?.GetCurrentAndNextInfos().next;
+        // Who can bring the parts need not pay, so that comes first.
+        if (building.collection is not null && next is not null)
             yield return new CollectionPanelPresenter(popup, building, next);
+        if (next?.price is not null)
+            yield return new UpgradePanelPresenter(popup, building, next);
         if (info?.shop is not null)
             yield return new ShopPanelPresenter(popup, building);
     }

@@ -101,6 +101,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         WorkbenchPanelPresenter => WorkbenchPanelView.template,
         RecyclerPanelPresenter => RecyclerPanelView.template,
         CollectionPanelPresenter => CollectionPanelView.template,
+        UpgradePanelPresenter => UpgradePanelView.template,
         ShopPanelPresenter => ShopPanelView.template,
         _ => throw new ArgumentException($"{panel.GetType().Name} has no view"),
     };

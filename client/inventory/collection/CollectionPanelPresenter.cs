@@ -8,22 +8,16 @@ namespace Game;
 /// <summary>What a building takes to become a better one. The player brings it bit by bit.</summary>
 public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPanel
 {
-    private readonly ITarvexFieldEntity _building;
-    private readonly ITarvexBuildingInfoEntity _next;
-
     /// <param name="next">What it becomes.</param>
     public CollectionPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity building, ITarvexBuildingInfoEntity next) : base(owner)
     {
-        (_building, _next) = (building, next);
+        (this.building, nextBenchInfo) = (building, next);
         collectionSlots =
         [
             .. (building.collection?.slots ?? []).Zip(next.recipe?.stacks ?? [])
                 .Select(pair => new CollectionSlotPresenter(owner, this, pair.First, pair.Second)),
         ];
         upgradeButton = new TarvexTextButtonPresenter(owner.flow.rps);
-        (nextBenchNameLabel, nextBenchDescLabel) = next.GetNameAndDesc();
-        var (stylePoints, before) = (next.stylePoints?.val ?? 0, building.GetBuildingInfo()?.stylePoints?.val ?? 0);
-        addedStylePtsLabel = stylePoints > before ? $"+{(stylePoints - before).ToStringWithSeparatedThousandths()}" : "";
     }
 
     public override string title => Lang.Tr(Terms.UiCollection);
@@ -31,12 +25,8 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
 
     public IReadOnlyList<CollectionSlotPresenter> collectionSlots { get; }
     public TarvexTextButtonPresenter upgradeButton { get; }
-    public string benchIconName => _next.icon?.name ?? "";
-    public string nextBenchNameLabel { get; }
-    public string nextBenchDescLabel { get; }
-
-    /// <summary>Empty if it looks no better than before.</summary>
-    public string addedStylePtsLabel { get; }
+    public ITarvexFieldEntity building { get; }
+    public ITarvexBuildingInfoEntity nextBenchInfo { get; }
 
     public override bool IsSlotSelectable(IInventorySlot slot) => false;
     public override bool IsSlotDraggable(IInventorySlot slot) => false;
@@ -63,13 +53,13 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
         base.OnAttached();
         upgradeButton.SetText(Lang.Tr(Terms.UiCollectionUpgradeBtn));
         Bind(upgradeButton.onClick, () => Upgrade().Forget());
-        With(_owner.flow.clientObserver).Bind(_building, SetDirty);
+        With(_owner.flow.clientObserver).Bind(building, SetDirty);
     }
 
     protected override void Validate()
     {
         base.Validate();
-        upgradeButton.SetEnabled(_building.CanUpgrade());
+        upgradeButton.SetEnabled(building.CanUpgrade());
     }
 
     private CollectionSlotPresenter? FindPlaceFor(IInventorySlot slot) => collectionSlots.FirstOrDefault(place => place.CanAcceptFrom(slot).ToBool());
@@ -78,7 +68,7 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     {
         var (count, name) = (source.stack.count, source.GetItemInfo()?.GetName(_owner.core.refs));
         var text = count >= place.itemsLeft ? Lang.Tr(Terms.UiCollectionCollected) : $"+{count} {name}";
-        if (!await _ops.Collect(_building.id, source.index))
+        if (!await _ops.Collect(building.id, source.index))
             return;
 
         _owner.ShowNotify(text, place.worldPos, NotificationType.NotifyGood);
@@ -89,7 +79,7 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     private async Task Upgrade()
     {
         _sound.Play(SoundName.UiClick);
-        await upgradeButton.Run(() => _ops.Upgrade(_building.id));
+        await upgradeButton.Run(() => _ops.Upgrade(building.id));
         _owner.Hide();
     }
 }

@@ -102,6 +102,23 @@ public sealed class StationTests : PlayerTests
         Assert.That((me.moneyComp!.bollars, shop.slots[1].count), Is.EqualTo((1, 6)), "the fourth one cannot be paid");
     }
 
+    [Test]
+    public void MoneyBuildsToo()
+    {
+        GoHome();
+        var building = Open("home_chest_1", chest =>
+        {
+            _game.user.buildingSpace.EnsureEntity(chest.buildingComp!.infoId).AddBuilt(1);
+            me.SetMoney(2000, 20);
+        });
+        var before = building.buildingComp!.infoId;
+        popup.SelectPanel(popup.panelPresenters.OfType<UpgradePanelPresenter>().Single());
+        _game.Run(ms: 200);
+        Click(window.sceneObject.GetBelow<UpgradePanelView>()!.upgradeButton);
+        _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
+        Assert.That(me.moneyComp!.bollars, Is.Zero);
+    }
+
     [TestCase("home_chest_1", 1)]
     [TestCase("home_vault_1", 1)]
     [TestCase("home_vault_4", 4)]
