@@ -30,6 +30,8 @@ public sealed class GalleryTests
     [TestCaseSource(nameof(Names))]
     public void EntryRunsAndLeavesNothingBehind(string name)
     {
+        // Otherwise what loads goes on beside the frames.
+        MainThread.Enter();
         var stage = new GalleryStage(Sprites, Fonts);
         var frame = new Frame(new QuadList(Sprites, Fonts), Sprites);
         try
