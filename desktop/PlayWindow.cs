@@ -36,7 +36,7 @@ internal sealed class PlayWindow : IDisposable
     public void TakeShots(string folder, float everySeconds, int count)
     {
         Directory.CreateDirectory(folder);
-        for (var i = 1; i <= count; i++)
+        for (var i = 1; i <= count && !_game.isOver; i++)
         {
             for (var end = Time.realtime + everySeconds; Time.realtime < end && !_game.isOver;)
                 _game.Step();
