@@ -20,7 +20,7 @@ public sealed class FieldManageSystem(
         if (hash == 0)
         {
             if (_currentLocationHash != 0)
-                Stop();
+                Leave();
             return;
         }
 
@@ -43,6 +43,13 @@ public sealed class FieldManageSystem(
     {
         (_mergeSystem, _currentLocationHash, _current) = (null, 0, default);
         fieldSystemContainer.SetSystem(null);
+    }
+
+    private void Leave()
+    {
+        Stop();
+        // The next place can have the same id, and nobody may take this one for it.
+        world.locationSpace.Clear();
     }
 
     private void Enter(uint hash, LocationEntity serverLocation, FieldSpace serverField, FieldEntity serverAgent)
