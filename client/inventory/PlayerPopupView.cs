@@ -52,6 +52,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
             sortButton = ButtonParts.IconAndTextButton(Sign.Down, ButtonKind.Second), panelRoot = panelRoot.rect, drag = DragSlotView.Build(),
         };
         bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Space.Touch - Space.Xxl, 0, PurseWidth, HeaderHeight)));
+        bag.closeButton.OfferToTutor(TutorElementName.InventoryCloseButton);
         bag.root.children.Add(view.equipPanel);
         bag.root.children.Add(view.inventoryPanel);
         station.root.children.Add(panelRoot);

@@ -68,6 +68,8 @@ public sealed partial class TarvexAppFlow
         _arenaLateUpdateProxySystem = new SafeProxySystem(logger);
         _sharedUpdateProxySystem = new SafeProxySystem(logger);
 
+        tutor = new Tutor(core, this);
+
         // Each frame, from the start on.
         Fill(_updateFlowSystem,
             new PlatformInputSystem(this), _runner, _delaySystem, _scheduleSystem, sceneChangeSystem, soundManager.soundSystems,
@@ -91,6 +93,7 @@ public sealed partial class TarvexAppFlow
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
             new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
             new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
+            tutor,
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);
@@ -127,6 +130,7 @@ public sealed partial class TarvexAppFlow
 
     public ISceneManager sceneManager { get; }
     public LockManager lockManager { get; } = new();
+    public Tutor tutor { get; }
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
     public PlayerPopupManager playerPopup { get; }

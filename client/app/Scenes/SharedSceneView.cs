@@ -50,6 +50,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     public required Canvas uiNotifyCanvas { get; init; }
     public required Canvas tooltipCanvas { get; init; }
     public required BannerView bannerView { get; init; }
+    public required TutorView tutorView { get; init; }
+    public required TutorView popupTutorView { get; init; }
     public required TooltipView tooltipView { get; init; }
 
     public static void AddTemplates()
@@ -64,12 +66,14 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         var view = new SharedSceneView
         {
             popupContainers = [.. Popups.Select(CreateContainer)],
-            uiCanvas = new Canvas { planeDistance = 100, order = 150 },
+            uiCanvas = new Canvas { planeDistance = 100, order = TutorView.PopupsOrder },
             importantUiCanvas = new Canvas { planeDistance = 30, order = 250 },
             uiNotifyCanvas = new Canvas { planeDistance = 20, order = 260 },
             tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
             bannerView = BannerView.Build(),
             tooltipView = TooltipView.Build(),
+            tutorView = TutorView.Build(isOnPopups: false),
+            popupTutorView = TutorView.Build(isOnPopups: true),
         };
         var scene = new SceneObject
         {
@@ -77,7 +81,9 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
             children =
             {
                 new SceneObject("Banners") { parts = { new Canvas { planeDistance = 110, order = 140 } }, children = { view.bannerView } },
+                view.tutorView.sceneObject,
                 new SceneObject("Popups") { parts = { view.uiCanvas } },
+                view.popupTutorView.sceneObject,
                 new SceneObject("Important popups") { parts = { view.importantUiCanvas } },
                 new SceneObject("Messages") { parts = { view.uiNotifyCanvas } },
                 new SceneObject("Tooltip") { parts = { view.tooltipCanvas }, children = { view.tooltipView } },
@@ -102,6 +108,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         base.OnAttached();
         Bind(bannerView, _presenter.banners);
         Bind(tooltipView, _presenter.tip);
+        tutorView.Init(_presenter.tutor);
+        popupTutorView.Init(_presenter.tutor);
         foreach (var (kind, container) in Popups.Zip(popupContainers))
         {
             // It hides itself when it is created; later that would hide its first popup.

@@ -24,6 +24,23 @@ internal static class GuideSheet
         Show(game);
     });
 
+    [GalleryEntry("tutor_button")]
+    private static void ShowButton(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        HudSheet.EnterFarm(game);
+        Show(game);
+        game.flow.tutor.Add(new TutorHint(TutorElementName.ArenaInvButton, Lang.Tr(Terms.UiTutorHintInventoryButton), isOnly: true));
+    });
+
+    [GalleryEntry("tutor_drag")]
+    private static void ShowDrag(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        HudSheet.EnterFarm(game);
+        game.flow.playerPopup.ShowEquip();
+        game.flow.tutor.Add(new TutorHint(
+            TutorElementName.EquipCellPut(1), Lang.Tr(Terms.UiTutorHintEquipSlot), isOnly: true, from: TutorElementName.InventoryCellPut(1)));
+    });
+
     private static void Show(GalleryGame game)
     {
         var scene = new ArenaScenePresenter(game.core, game.flow);

@@ -30,6 +30,14 @@ public sealed partial class HudView
         };
         view.expPanel.sceneObject.At(new Rect(0, 0, 440, 116));
         view.meHealthPanel.sceneObject.children.Add(view.expPanel);
+        foreach (var (button, id) in (ReadOnlySpan<(Component, string)>)
+        [
+            (view.interactButton, TutorElementName.ArenaInteractionButton), (view.inventoryButton, TutorElementName.ArenaInvButton),
+            (view.quickSlotButton, TutorElementName.ArenaQuick1Button), (view.quickSlot2Button, TutorElementName.ArenaQuick2Button),
+            (view.stealthButton, TutorElementName.ArenaStealthButton), (view.attackButton, TutorElementName.ArenaAttackButton),
+            (view.grenadeButton, TutorElementName.ArenaGrenadeButton),
+        ])
+            button.OfferToTutor(id);
         _ = new SceneObject("HUD")
         {
             parts = { view },
@@ -75,6 +83,7 @@ public sealed partial class HudView
         {
             children = { HudParts.Circle(KitColors.White.Fade(0.28f)), HudParts.Circle(KitColors.Black.Fade(0.4f), 4), inner },
         }.Hanging(new Vector2(0.5f), new Vector2(240));
+        outer.Add(new TutorElement { id = TutorElementName.ArenaDpadButton });
         var root = new SceneObject("Dpad") { parts = { area }, children = { outer } };
         return root.Add(new DpadView { root = root.rect, dpadOuter = outer.transform, dpadInner = inner.transform });
     }

@@ -75,6 +75,7 @@ public sealed class WorkbenchPanelView : TarvexView<WorkbenchPanelPresenter>, IN
         var buttons = new Rect(0, 0, PlayerPopupView.StationWidth, 84).Columns(3, Space.S);
         foreach (var (button, column) in new[] { view.cancelButton, view.createMaxButton, view.createButton }.Zip(buttons))
             panel.children.Add(button.sceneObject.Around(bottom, new Vector2(column.center.X - PlayerPopupView.StationWidth / 2, 42), new Vector2(column.width, 84)));
+        view.createButton.OfferToTutor(TutorElementName.WbCraftButton);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         return panel;
 

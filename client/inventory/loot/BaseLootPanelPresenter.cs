@@ -46,6 +46,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
     }
 
     public override string title => Lang.Tr(Terms.UiLoot);
+    public ITarvexFieldEntity target => _target;
 
     public IReadOnlyList<SlotPresenter> slotPresenters { get; }
     public TarvexIconAndTextButtonPresenter takeAllBtn { get; }

@@ -63,6 +63,7 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
                 view.hintLabel.sceneObject.At(head.CutBottom(28)), cells.At(rest.CutTop(CellsHeight)),
             },
         }.Everywhere();
+        view.takeAllButton.OfferToTutor(TutorElementName.TakeAllButton);
         var bottom = new Vector2(0.5f, 0);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         panel.children.Add(view.putAllButton.sceneObject.Around(bottom, new Vector2(0, 126), new Vector2(PlayerPopupView.StationWidth, 68)));

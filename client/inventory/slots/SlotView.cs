@@ -27,6 +27,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
     public required SceneObject safePocketGO { get; init; }
     public required SceneObject selectedFrame { get; init; }
     public required SceneObject highlightFrame { get; init; }
+    public required TutorElement tutorElement { get; init; }
 
     public void OnPointerClick(Pointer pointer) => _presenter?.OnClicked();
 
@@ -71,11 +72,13 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
     {
         base.OnAttached();
         lockedIcon.SetActive(false);
+        tutorElement.id = TutorElementName.OfSlot(_presenter.slot);
     }
 
     protected override void OnDetached()
     {
         base.OnDetached();
+        tutorElement.id = "";
         picture.Show(null, "", null);
         (canvasGroup.alpha, canvasGroup.catchesTouches, pictureGroup.alpha) = (1, true, 1);
         lockedIcon.SetActive(true);
@@ -92,6 +95,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         var view = new SlotView
         {
             picture = picture.Get<ItemPicture>()!, pictureGroup = picture.Add(new CanvasGroup()), canvasGroup = group,
+            tutorElement = new TutorElement(),
             backIcon = PanelParts.Sign(Sign.Plus, ColorProvider.Get(Colors.Slot.Empty).Fade(0.35f)),
             emptyLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
             safePocketGO = PanelParts.Sign(Sign.Shield, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject,
@@ -126,7 +130,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
         view.backIcon.sceneObject.SetActive(false);
         return new SceneObject
         {
-            parts = { view, surface, group },
+            parts = { view, surface, group, view.tutorElement },
             children =
             {
                 picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Space.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),

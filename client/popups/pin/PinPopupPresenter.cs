@@ -34,6 +34,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         LoadLocations().Forget();
     }
 
+    public ITarvexPinInfoEntity info => _pin;
     public TarvexTextButtonPresenter enterButton { get; }
 
     public string signName => _pin.icon?.name ?? Const.Sprites.MapHome;

@@ -76,6 +76,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         var rest = window.content;
         var bottom = rest.CutBottom(88, Space.L);
         window.root.Add(view);
+        view.enterButton.OfferToTutor(TutorElementName.PinPopup_SoloEnterButton);
         window.root.children.Add(view.enterButton.sceneObject.At(bottom));
         window.root.children.Add(Card(view.notifyRoot, Sign.Lock, Colors.Default.GreyLight, bottom, view.notifyLabel));
 

@@ -31,6 +31,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
     public required SceneObject clanPointerRoot { get; init; }
     public required TextLabel pinLabel { get; init; }
     public required TouchBroadcaster touchBroadcaster { get; init; }
+    public required TutorElement tutorElement { get; init; }
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerLabel { get; init; }
 
@@ -56,7 +57,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
             mePointerRoot = Ring(Colors.Minimap.Me), clanPointerRoot = Ring(Colors.Minimap.Friend),
             trackBacklight = Disc(Size + 32, Rise, ColorProvider.Get(Colors.Default.Orange).Fade(0.7f)),
             playerNick = Nick(Colors.Minimap.Me), clanNicks = [.. Enumerable.Range(0, MostNicks).Select(_ => Nick(Colors.Minimap.Friend))],
-            touchBroadcaster = new TouchBroadcaster(), pinScaleTr = pin.transform,
+            touchBroadcaster = new TouchBroadcaster(), tutorElement = new TutorElement(), pinScaleTr = pin.transform,
         };
         pin.Add(view.touchBroadcaster);
 
@@ -64,6 +65,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         icon.transform.localScale = new Vector3(0.54f);
         var body = Disc(Size - 14, Rise, ColorProvider.Get(Colors.Default.GreyDark));
         body.Get<Image>()!.isTouchable = true;
+        body.Add(view.tutorElement);
         var plate = PanelParts.Badge(KitColors.Black.Fade(0.85f), view.pinLabel);
         plate.GetBelow<Image>()!.isTouchable = true;
         var nicks = new SceneObject("Nicks")
@@ -113,6 +115,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         base.OnAttached();
         image.ApplySprite(_lazyView.instance!.sprites.Get(_presenter.imageName), needToNormalizePivot: true);
         Bind(touchBroadcaster.onBroadcastedSignal, OnInputBroadcasted);
+        tutorElement.id = TutorElementName.PinButton(_presenter.info);
         mePointerRoot.SetActive(_presenter.isMePointerVisible);
         playerNick.SetSafeActive(_presenter.isMePointerVisible);
         playerNick.text = _presenter.myNick;

@@ -1,0 +1,55 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>What the player does next.</summary>
+/// <param name="element">What to use, by one of <see cref="TutorElementName"/>.</param>
+/// <param name="label">Why; empty where the sign says enough.</param>
+/// <param name="isOnly">Everything else is dark and takes no input.</param>
+/// <param name="from">What to drag there.</param>
+/// <param name="isRead">It is only to be looked at: a click anywhere on it goes on.</param>
+public readonly record struct TutorHint(string element, string label = "", bool isOnly = false, string? from = null, bool isRead = false);
+
+/// <summary>
+/// Leads a new player through the first tasks. In each tick the guides look at the game as it is and say what comes next, so nobody gets lost by doing
+/// something else in between, or by coming back later.
+/// </summary>
+public sealed class Tutor : IExecuteSystem, ICleanupSystem
+{
+    private readonly TarvexAppFlow _flow;
+    private readonly TutorGuide[] _guides;
+    private readonly List<TutorHint> _hints = [];
+    private readonly HashSet<string> _readElements = [];
+
+    public Tutor(ITarvexCore core, TarvexAppFlow flow)
+    {
+        _flow = flow;
+        _guides = [new Task01Guide(core, flow, this), new Task02Guide(core, flow, this), new Task03Guide(core, flow, this)];
+    }
+
+    /// <summary>Locked while one thing is all that there is to do.</summary>
+    public LockManager locks => _flow.lockManager;
+
+    /// <summary>The first ones matter most.</summary>
+    public IReadOnlyList<TutorHint> hints => _hints;
+
+    public void Execute()
+    {
+        _hints.Clear();
+        if (_flow.sceneManager.isLoading)
+            return;
+
+        foreach (var guide in _guides)
+            guide.Execute();
+    }
+
+    public void Cleanup() => _hints.Clear();
+
+    public void Add(TutorHint hint) => _hints.Add(hint);
+
+    public void OnRead(string element) => _readElements.Add(element);
+
+    public bool IsRead(string element) => _readElements.Contains(element);
+}

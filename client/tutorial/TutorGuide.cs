@@ -1,0 +1,133 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Guides through one task. What several tasks ask for stands here: each answers whether it is still to be done.</summary>
+public abstract class TutorGuide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : IExecuteSystem
+{
+    private IScenePresenter? _focusedMap;
+
+    protected ITarvexUserEntity me => core.world.me;
+    protected ITarvexTaskSpace tasks => core.world.tasks;
+
+    /// <summary>None outside locations.</summary>
+    protected ArenaWorld? arena => (flow.sceneManager.currentScene as ArenaScenePresenter)?.arenaWorld;
+
+    /// <summary>The item window, while it is open.</summary>
+    protected PlayerPopupPresenter? bag => flow.playerPopup.playerPopupPresenter is { isAttached: true } popup ? popup : null;
+
+    /// <summary>Nothing lies over the location, and the player can act.</summary>
+    private bool isFree => !flow.popup.isAnyOpened && arena?.arenaGameMode == ArenaGameMode.Battle;
+
+    public abstract void Execute();
+
+    protected static bool IsBetween(int checkpoint, int from, int to) => checkpoint >= from && checkpoint < to;
+
+    protected ITarvexFieldEntity? Find(string ident) => arena?.field.FirstOrDefault(entity => entity.ident?.name == ident);
+
+    protected bool IsAt(string pin) => me.pin is { } here && core.refs.pinInfo[here.id]?.identInfo?.name == pin;
+
+    protected bool Wears(string item, uint slot) => me.equipment?.GetSlot(slot)?.GetItemInfo()?.ident?.name == item;
+
+    protected void Track(TrackTutorialAction action) => flow.tallyTracker.TrackClientFunnel(action);
+
+    /// <summary>Shows where it is.</summary>
+    protected void Point(string element) => tutor.Add(new TutorHint(element));
+
+    /// <summary>Lets the player do nothing else.</summary>
+    protected void Ask(string element, string term) => tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true));
+
+    /// <summary>The same in a location, where nothing but the button is free.</summary>
+    protected void AskToAct(string element, string term)
+    {
+        if (isFree)
+            Ask(element, term);
+    }
+
+    /// <summary>Goes on when the player has clicked it.</summary>
+    protected bool Read(string element, string term)
+    {
+        if (tutor.IsRead(element))
+            return false;
+
+        tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true, isRead: true));
+        return true;
+    }
+
+    protected void PointAtAttack()
+    {
+        if (isFree && arena!.currentAttackTarget != 0)
+            Point(TutorElementName.ArenaAttackButton);
+    }
+
+    /// <summary>Once the player stands before it.</summary>
+    protected void Use(ITarvexFieldEntity? thing, string term)
+    {
+        if (thing is not null && arena?.currentInteractionTarget == thing.id && !arena.myAgent.GetActivity().IsUnlock())
+            AskToAct(TutorElementName.ArenaInteractionButton, term);
+    }
+
+    protected bool Loot(string ident, string term)
+    {
+        if (Find(ident) is not { } chest || chest is { locked: null, inventory: { } content } && content.IsEmpty())
+            return false;
+
+        if (bag is null)
+            Use(chest, term);
+        else if ((bag.selectedPanel as LootPanelPresenter)?.target == chest && me.inventory?.FindEmptySlot() is not null)
+            Ask(TutorElementName.TakeAllButton, Terms.UiTutorHintTakeAll);
+        return true;
+    }
+
+    /// <param name="slot">Of the equipment.</param>
+    /// <param name="isFirst">The player learns it here.</param>
+    protected bool Wear(string item, uint slot, bool isFirst = true)
+    {
+        if (Wears(item, slot) || me.inventory?.FindSlotWith(item) is not { } carried)
+            return false;
+
+        if (bag is not null)
+        {
+            tutor.Add(new TutorHint(
+                TutorElementName.EquipCellPut(slot), Lang.Tr(isFirst ? Terms.UiTutorHintEquipSlot : Terms.UiTutorHintDoubleClickSlot), isFirst,
+                from: TutorElementName.InventoryCellPut(carried.index)));
+        }
+        else if (isFirst)
+        {
+            AskToAct(TutorElementName.ArenaInvButton, Terms.UiTutorHintInventoryButton);
+        }
+        else
+        {
+            Point(TutorElementName.ArenaInvButton);
+        }
+
+        return true;
+    }
+
+    protected bool CloseBag()
+    {
+        if (bag is not null)
+            Ask(TutorElementName.InventoryCloseButton, Terms.UiTutorHintClose);
+        return bag is not null;
+    }
+
+    /// <summary>Over the map.</summary>
+    protected void LeadTo(string pinIdent)
+    {
+        if (flow.sceneManager.currentScene is not MapScenePresenter map || core.refs.pinInfo.FindByIdent(pinIdent) is not { } pin)
+            return;
+
+        if (_focusedMap != map && pin.placementInfo is not null)
+        {
+            _focusedMap = map;
+            map.mapControllerPresenter.SetFocus(pin.GetMapPosition());
+        }
+
+        if (flow.popup.GetOpened<PinPopupPresenter>()?.info == pin)
+            Ask(TutorElementName.PinPopup_SoloEnterButton, Terms.UiTutorHintEnterLocation);
+        else if (!flow.popup.isAnyOpened)
+            Ask(TutorElementName.PinButton(pin), Terms.UiTutorHintSelectPin);
+    }
+}

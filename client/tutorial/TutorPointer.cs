@@ -1,0 +1,91 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>A frame that breathes around something, with a word beside it, and a hand that shows what to drag there.</summary>
+public sealed class TutorPointer : Component
+{
+    private const float Distance = 8;
+    private const float Breath = 10;
+    private const float BreathsASecond = 1.5f;
+    private const float DragSeconds = 2;
+    private const float HandSize = 72;
+
+    public required SceneObject frame { get; init; }
+    public required SceneObject hand { get; init; }
+    public required SceneObject labelRoot { get; init; }
+    public required TextLabel label { get; init; }
+
+    public static TutorPointer Build()
+    {
+        var green = ColorProvider.Get(Colors.Default.GreenLight);
+        var (text, back) = (PanelParts.Text(Ink.Strong with { color = KitColors.Black }, fit: TextFit.Free), PanelParts.Fill(green, Round.Slot));
+        var pointer = new TutorPointer
+        {
+            frame = new SceneObject("Frame")
+            {
+                children = { PanelParts.Outline(green, Round.Card).sceneObject.Everywhere(), PanelParts.Outline(green, Round.Card).sceneObject.Everywhere(2) },
+            },
+            hand = new SceneObject("Hand")
+            {
+                children =
+                {
+                    PanelParts.Sign(Sign.Hand, KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-3), PanelParts.Sign(Sign.Hand, KitColors.White).sceneObject.Everywhere(),
+                },
+            },
+            labelRoot = new SceneObject("Label")
+            {
+                parts =
+                {
+                    new StackLayout { isHorizontal = true, padding = new Margins(20, 10, 20, 10) }, new SizeFitter { fitsWidth = true },
+                },
+                children = { back.sceneObject.Everywhere().Unarranged(), text },
+            },
+            label = text,
+        };
+        var root = new SceneObject("Pointer") { parts = { pointer }, children = { pointer.frame, pointer.labelRoot, pointer.hand } }.Everywhere();
+        root.SetActive(false);
+        return pointer;
+    }
+
+    /// <param name="place">Counted from the upper left corner of the screen.</param>
+    /// <param name="from">Where the hand begins, if something is to be dragged.</param>
+    public void Show(Rect place, Rect? from, string words)
+    {
+        sceneObject.SetActive(true);
+        var breath = Breath * (0.5f + 0.5f * MathF.Sin((float)Time.time * BreathsASecond * MathF.Tau));
+        frame.At(place.Inset(-Distance - breath));
+
+        hand.SetActive(from is not null);
+        if (from is { } start)
+        {
+            var way = Curve.EaseInOut.At((float)(Time.time / DragSeconds % 1) * 1.25f);
+            hand.At(Rect.Around(Vector2.Lerp(start.center, place.center, way) + new Vector2(0, HandSize / 3), HandSize, HandSize));
+        }
+
+        labelRoot.SetActive(words != "");
+        label.text = words;
+        PlaceLabel(place.Inset(-Distance - Breath - Space.M), sceneObject.rect.size);
+    }
+
+    /// <summary>On the side where the screen has more room.</summary>
+    private void PlaceLabel(Rect place, Vector2 screen)
+    {
+        var isAside = MathF.Abs(place.center.X - screen.X / 2) > screen.X * 0.2f;
+        var (side, point) = (isAside, place.center.X > screen.X / 2, place.center.Y > screen.Y / 2) switch
+        {
+            (true, true, _) => (new Vector2(1, 0.5f), new Vector2(place.x, place.center.Y)),
+            (true, false, _) => (new Vector2(0, 0.5f), new Vector2(place.right, place.center.Y)),
+            (false, _, true) => (new Vector2(0.5f, 0), new Vector2(place.center.X, place.y)),
+            _ => (new Vector2(0.5f, 1), new Vector2(place.center.X, place.bottom)),
+        };
+        labelRoot.rect.anchorMin = labelRoot.rect.anchorMax = new Vector2(0, 1);
+        (labelRoot.rect.pivot, labelRoot.rect.anchoredPosition) = (side, point with { Y = -point.Y });
+    }
+}

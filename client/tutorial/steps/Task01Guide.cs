@@ -1,0 +1,93 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>How to walk, take, wear, fight, hide and throw.</summary>
+public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : TutorGuide(core, flow, tutor)
+{
+    private const uint Task = 1;
+    private const string Bat = "bat_0";
+    private const string Shotgun = "task1_stage_1_shotgun_1";
+    private const string Rifle = "task1_stage_1_rifle_1";
+    private const string Grenade = "impact_grenade";
+    private const uint WeaponSlot = 0;
+    private const uint QuickSlot = 1;
+    private const uint QuickSlot2 = 2;
+    private const uint GrenadeSlot = 3;
+    private const uint JacketSlot = 4;
+
+    private bool _hasWalked;
+
+    public override void Execute()
+    {
+        if (!tasks.IsActive(Task))
+            return;
+
+        var checkpoint = tasks.GetCheckpoint(Task, step: 1);
+        if (IsBetween(checkpoint, 1, 15))
+        {
+            Walk();
+            Prepare();
+        }
+        else if (checkpoint == 15)
+        {
+            if (!CloseBag())
+                PointAtAttack();
+        }
+        else if (checkpoint == 25)
+        {
+            Surprise();
+        }
+        else if (IsBetween(checkpoint, 37, 45))
+        {
+            _ = Loot("chest_2", Terms.UiTutorHintInteractButtonChest) || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
+        }
+        else if (checkpoint == 45)
+        {
+            if (bag is not null)
+                Point(TutorElementName.InventoryCloseButton);
+            else if (me.equipment?.GetSlot(GrenadeSlot) is { isEmpty: false })
+                Point(TutorElementName.ArenaGrenadeButton);
+        }
+        else if (tasks.IsStepActive(Task, step: 2))
+        {
+            PointAtAttack();
+        }
+    }
+
+    private void Walk()
+    {
+        _hasWalked |= arena?.myAgent.IsPositionChanged() == true;
+        if (!_hasWalked)
+            Point(TutorElementName.ArenaDpadButton);
+    }
+
+    private void Prepare()
+    {
+        if (Loot("chest_1", Terms.UiTutorHintInteractButtonChest) || Find("chest_1") is null)
+            return;
+
+        Track(TrackTutorialAction.T_1_1_TakeAllFromChest);
+        if (bag is { selectedPanel: null })
+            Track(TrackTutorialAction.T_1_1_OpenInventory);
+        else if (bag is null)
+            Track(TrackTutorialAction.T_1_1_CloseLootPanel);
+
+        _ = Wear(Shotgun, WeaponSlot) || Wear(Bat, QuickSlot) || Wear("jacket_01", JacketSlot) || CloseBag();
+    }
+
+    /// <summary>One who dozes is best met with a bat, from under a box.</summary>
+    private void Surprise()
+    {
+        if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot))
+            AskToAct(TutorElementName.ArenaQuick1Button, Terms.UiTutorHintQuickEqupBat);
+        else if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot2))
+            AskToAct(TutorElementName.ArenaQuick2Button, Terms.UiTutorHintQuickEqupBat);
+        else if (!me.IsInStealth())
+            AskToAct(TutorElementName.ArenaStealthButton, Terms.UiTutorHintStealthButton);
+        else if (Find("enemy_5") is { dead: null } enemy && arena?.currentAttackTarget == enemy.id)
+            Point(TutorElementName.ArenaAttackButton);
+    }
+}

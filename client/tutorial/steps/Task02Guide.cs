@@ -1,0 +1,48 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Home: a bag to wear, a bench that waits for parts, and one that works.</summary>
+public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : TutorGuide(core, flow, tutor)
+{
+    private const uint Task = 2;
+    private const uint BagSlot = 8;
+
+    public override void Execute()
+    {
+        if (tasks.IsStepActive(Task, step: 1) && tasks.GetCheckpoint(Task, step: 1) == 0)
+            LeadTo("home");
+        else if (tasks.IsStepActive(Task, step: 2) && tasks.GetCheckpoint(Task, step: 2) >= 15)
+            Wear("bag_1", BagSlot);
+        else if (tasks.IsStepActive(Task, step: 3))
+            LookAtBenches(tasks.GetCheckpoint(Task, step: 3));
+    }
+
+    private void LookAtBenches(int checkpoint)
+    {
+        if (checkpoint < 10)
+        {
+            if (bag?.selectedPanel is CollectionPanelPresenter)
+                _ = Read(TutorElementName.ItemsNeededToCollect, Terms.UiTutorHintNeedCollect) || CloseBag();
+            else if (checkpoint == 0 && !CloseBag())
+                UseTarget();
+        }
+        else if (checkpoint == 15 && bag?.selectedPanel is WorkbenchPanelPresenter)
+        {
+            Track(TrackTutorialAction.T_2_3_CraftPanelOpen);
+            Ask(TutorElementName.WbCraftButton, Terms.UiTutorHintStartCraftButton);
+        }
+        else if (checkpoint == 15)
+        {
+            UseTarget();
+        }
+        else if (checkpoint == 20 && !CloseBag())
+        {
+            Track(TrackTutorialAction.T_2_3_CraftPanelClose);
+        }
+    }
+
+    private void UseTarget() => Use(arena?.field[me.taskTarget?.id ?? 0], Terms.UiTutorHintInteractButton);
+}

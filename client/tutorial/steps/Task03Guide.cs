@@ -1,0 +1,56 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Out to the orchard for bandages and a guarded chest, then to town and home.</summary>
+public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : TutorGuide(core, flow, tutor)
+{
+    private const uint Task = 3;
+    private const string Farm = "task03_farm1";
+    private const string Bandages = "bandages_clean";
+    private const uint QuickSlot = 1;
+    private const uint QuickSlot2 = 2;
+
+    // From this share of health on, bandages are a good idea.
+    private const float PoorHealth = 0.6f;
+
+    public override void Execute()
+    {
+        if (tasks.IsStepActive(Task, step: 1))
+        {
+            if (IsAt(Farm) && arena is not null)
+                Farming(tasks.GetCheckpoint(Task, step: 1));
+            else
+                LeadTo(Farm);
+        }
+        else if (tasks.IsStepActive(Task, step: 2) && tasks.GetCheckpoint(Task, step: 2) < 1)
+        {
+            LeadTo("city");
+        }
+        else if (tasks.IsStepActive(Task, step: 3))
+        {
+            LeadTo("home");
+        }
+    }
+
+    private void Farming(int checkpoint)
+    {
+        if (checkpoint < 11)
+            _ = Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, QuickSlot2);
+        else if (Find("guard_chest") is { denied: null })
+            Loot("guard_chest", Terms.UiTutorHintInteractButtonChest);
+
+        if (me is { dialog: null, health: { max: > 0 } health } && (float)health.val / health.max <= PoorHealth)
+            Heal();
+    }
+
+    private void Heal()
+    {
+        if (Wears(Bandages, QuickSlot))
+            Point(TutorElementName.ArenaQuick1Button);
+        else if (Wears(Bandages, QuickSlot2))
+            Point(TutorElementName.ArenaQuick2Button);
+    }
+}
