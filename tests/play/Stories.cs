@@ -23,7 +23,7 @@ internal static class Stories
         await Arrive(player);
         player.TakePicture("first place");
         await EmptyFirstChest(player);
-        await DrawShotgun(player);
+        await Dress(player);
         await SendHomeFirstFelted(player);
         await Quit(player);
     }
@@ -96,17 +96,23 @@ internal static class Stories
         await player.WaitFor("the empty chest", () => Player.See<PlayerPopupView>() is null);
     }
 
-    private static async Task DrawShotgun(Player player)
+    /// <summary>The guide allows nothing else.</summary>
+    private static async Task Dress(Player player)
     {
+        (string item, int place)[] things = [("task1_stage_1_shotgun_1", 0), ("bat_0", 1), ("jacket_01", 4)];
+
         await player.Click(player.hud.inventoryButton.sceneObject);
         await player.WaitFor("the bag", () => Player.See<PlayerPopupView>() is { isAttached: true });
-        var things = player.core.world.me.inventory!.slots;
-        var found = things.First(slot => slot.GetItemInfo()?.charge is not null);
         var window = Player.See<PlayerPopupView>()!;
-        await player.Drag(window.inventoryPanel.slots[found.index].sceneObject, window.equipPanel.slots[0].sceneObject);
-        await player.WaitFor("a weapon in the hand", () => !player.core.world.me.equipment!.slots[0].isEmpty);
-        player.TakePicture("armed");
-        player.Press("Escape");
+        foreach (var (item, place) in things)
+        {
+            var found = player.core.world.me.inventory!.FindSlotWith(item)!;
+            await player.Drag(window.inventoryPanel.slots[found.index].sceneObject, window.equipPanel.slots[place].sceneObject);
+            await player.WaitFor($"{item} in its place", () => !player.core.world.me.equipment!.slots[place].isEmpty);
+            player.TakePicture(item);
+        }
+
+        await player.Click(window.closeButton!.sceneObject);
         await player.WaitFor("the way on", () => Player.See<PlayerPopupView>() is null);
     }
 

@@ -11,6 +11,9 @@ namespace Game.Tests.inventory;
 /// <summary>What a player does with the mouse in the item window, and what the server makes of it.</summary>
 public sealed class ItemWindowTests : PlayerTests
 {
+    // A new player may do only one thing at a time.
+    public ItemWindowTests() => Change(_game.user.SkipStory);
+
     private PlayerPopupPresenter? popup => _game.flow.popup.GetOpened<PlayerPopupPresenter>();
     private PlayerPopupView window => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<PlayerPopupView>()!;
     private LootPanelView loot => window.sceneObject.GetBelow<LootPanelView>()!;
