@@ -1,0 +1,82 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class PredictionTests
+{
+    private const int FrameMs = 20;
+    private const int TickCount = 1000;
+
+    private readonly List<FixedPoint> _path = [];
+
+    /// <summary>The client is right about each step of its own agent, long before the server can tell.</summary>
+    [Test]
+    public void FightGoesTheSameWayOnBothSides()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        (game.net.minDelayMs, game.net.maxDelayMs) = (100, 100);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        player.GoHome(game);
+        player.serverAgent!.SetPlacement((Fixed)28.5f, 8, 0);
+        player.WalkOut(game);
+        var refs = game.server.realm.refs;
+        Assert.That(game.Wait(player.core.ops.Enter(refs.pinInfoSpace.FindByIdent("farm_1")!.id, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+        game.RunUntil(() => player.agent is not null);
+        player.core.ops.Join();
+        var user = player.serverUser!.entity;
+        game.server.realm.ticker.currentTick += 1;
+        user.equipmentComp!.slots[0].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(refs));
+        game.server.realm.ticker.currentTick -= 1;
+        game.Run(ms: 500);
+
+        var (predicted, actual) = (new List<FixedPoint> { player.position }, new List<FixedPoint> { player.position });
+        for (var endMs = game.timer.realtimeMs + TickCount * 100; game.timer.realtimeMs < endMs;)
+        {
+            user.SetHealth(100, 100);
+            Fight(player);
+            Watch();
+        }
+
+        player.Stop();
+        for (var i = 0; i < 100; i++)
+            Watch();
+
+        // Directions are rounded on their way, which may cost a hundredth.
+        Assert.That(user.growthComp!.xp, Is.GreaterThan(0), "somebody went flat");
+        Assert.That(predicted, Has.Count.EqualTo(actual.Count).And.Count.GreaterThan(TickCount / 2));
+        Assert.That(predicted.Zip(actual, (own, server) => (float)own.DistanceTo(server)), Has.All.LessThan(0.05f));
+        Assert.That(((FieldEntity)player.agent!).activityCounterComp!.val, Is.EqualTo(player.serverAgent!.activityCounterComp!.val));
+        Assert.That(player.core.world.me.equipment!.slots[0].stack.charge, Is.EqualTo(user.equipmentComp.slots[0].charge));
+        Assert.That(game.errors, Is.Empty);
+
+        void Watch()
+        {
+            game.Run(FrameMs);
+            Add(predicted, player.position);
+            Add(actual, player.serverPosition);
+        }
+    }
+
+    private void Fight(SteppedClient player)
+    {
+        var field = player.core.world.GetCurrentFieldSpace()!;
+        var agent = player.agent!;
+        var enemy = field.Where(entity => entity.mob is not null && agent.IsHostileTo(entity) && !entity.GetActivity().IsKindOfDeath())
+            .MinBy(entity => entity.GetPosition().DistanceTo(player.position));
+        if (enemy is null)
+            return;
+
+        field.navGrid.Navigate(player.position, enemy.GetPosition(), NavGridLayer.Walk, _path, steps: 1000);
+        var way = _path.Count < 2 ? new FixedPoint(1, 0) : (_path[1] - _path[0]).normalized;
+        player.Walk(way.x, way.y);
+        if (player.core.world.me.equipment!.slots[0].stack.charge == 0)
+            player.core.ops.Reload();
+        else if (agent.DistanceTo(enemy, FieldExtensions.GetDistanceContext.Default) < 3)
+            player.core.ops.Attack(enemy.id);
+    }
+
+    private static void Add(List<FixedPoint> places, FixedPoint place)
+    {
+        if (place != places[^1])
+            places.Add(place);
+    }
+}
