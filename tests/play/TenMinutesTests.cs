@@ -1,4 +1,9 @@
-namespace Tarvex.Server.Tests;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Server;
+using Tarvex.Testing;
+
+namespace Play.Tests;
 
 /// <summary>
 /// Somebody who plays on by simple goals, without a window: makes things at home, goes to the farm, loots, fights, eats, goes flat and comes back.
