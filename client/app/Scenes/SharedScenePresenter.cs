@@ -14,6 +14,7 @@ public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePrese
 {
     public BannerPresenter banners { get; } = new(flow);
     public TooltipPresenter tip => flow.tip;
+    public DamageVignettePresenter damageVignettePresenter { get; } = new();
     public Tutor tutor => flow.tutor;
 
     protected override void OnAttached()

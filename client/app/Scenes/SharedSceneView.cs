@@ -53,6 +53,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
     public required TutorView tutorView { get; init; }
     public required TutorView popupTutorView { get; init; }
     public required TooltipView tooltipView { get; init; }
+    public required DamageVignetteView vignetteView { get; init; }
 
     public static void AddTemplates()
     {
@@ -72,6 +73,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
             tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
             bannerView = BannerView.Build(),
             tooltipView = TooltipView.Build(),
+            vignetteView = DamageVignetteView.Build(),
             tutorView = TutorView.Build(isOnPopups: false),
             popupTutorView = TutorView.Build(isOnPopups: true),
         };
@@ -82,6 +84,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
             {
                 new SceneObject("Banners") { parts = { new Canvas { planeDistance = 110, order = 140 } }, children = { view.bannerView } },
                 view.tutorView.sceneObject,
+                new SceneObject("Vignette") { parts = { new Canvas { planeDistance = 105, order = 145 } }, children = { view.vignetteView } },
                 new SceneObject("Popups") { parts = { view.uiCanvas } },
                 view.popupTutorView.sceneObject,
                 new SceneObject("Important popups") { parts = { view.importantUiCanvas } },
@@ -108,6 +111,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         base.OnAttached();
         Bind(bannerView, _presenter.banners);
         Bind(tooltipView, _presenter.tip);
+        Bind(vignetteView, _presenter.damageVignettePresenter);
         tutorView.Init(_presenter.tutor);
         popupTutorView.Init(_presenter.tutor);
         foreach (var (kind, container) in Popups.Zip(popupContainers))

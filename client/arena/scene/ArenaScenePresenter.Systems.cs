@@ -14,6 +14,8 @@ public sealed partial class ArenaScenePresenter
     {
         var (intent, ops, notify, vibrator, sound) = (_flow.intent, _core.ops, _flow.notificationManager, _flow.vibrator, _flow.soundManager);
 
+        var vignette = _flow.sharedScenePresenter.damageVignettePresenter;
+
         // Each frame, before anything that has arrived is read: keys and joystick.
         Fill(earlyUpdateSystem,
             new ArenaKeyboardInputSystem(intent, arenaWorld, ops, _flow.lockManager),
@@ -48,6 +50,7 @@ public sealed partial class ArenaScenePresenter
             new AgentLegsBlendModeSystem(arenaWorld, Client),
             new ArenaImpactSystem(arenaWorld, sound, vibrator, Client),
             new ArenaHideGatheredSystem(arenaWorld, Client),
+            new ArenaDamageVignetteSystem(arenaWorld, _flow.popup, vignette),
             new ArenaEnemyInfoSystem(arenaWorld, hud.enemyHealthPanel),
             new ArenaGameModeUpdateSystem(arenaWorld),
             new ArenaStealthSystem(arenaWorld, Client),
@@ -90,6 +93,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaChestGlowSystem(arenaWorld.arenaSpace),
             new ArenaSurpriseChestSfxSystem(arenaWorld.arenaSpace, sound),
             new ArenaAgroSystem(arenaWorld, notify),
+            new ArenaDamageVignetteSystem(arenaWorld, _flow.popup, vignette),
             new ArenaDressSystem(arenaWorld, Server),
             new ArenaPlayerSpeechSystem(arenaWorld, notify),
             new ArenaRemoveSpeechSystem(arenaWorld.arenaSpace),
