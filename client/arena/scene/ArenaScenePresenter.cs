@@ -44,6 +44,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public ChatPresenter chat { get; }
     public TrackedGoalPanelPresenter trackedGoalPanel { get; }
     public DialogPresenter dialog { get; }
+    public ArenaBlockoutPresenter blockout { get; } = new();
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

@@ -38,6 +38,7 @@ public sealed partial class ArenaSceneView
             notifyPoint = notifyPoint.rect,
             hudView = HudView.Build(),
             dialogView = DialogView.Build(),
+            blockoutView = ArenaBlockoutView.Build(),
             trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + Minimap.Size + Space.M),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
@@ -74,7 +75,7 @@ public sealed partial class ArenaSceneView
                 new SceneObject("HUD") { parts = { view.hudCanvas }, children = { hudGroup.sceneObject, view.buttonsMenu } },
                 new SceneObject("Dialog") { parts = { view.dialogCanvas }, children = { view.dialogView } },
                 new SceneObject("Notifications") { parts = { view.notificationCanvas }, children = { notifyPoint } },
-                new SceneObject("Blockout") { parts = { view.blockoutCanvas } },
+                new SceneObject("Blockout") { parts = { view.blockoutCanvas }, children = { view.blockoutView } },
             },
         };
     }

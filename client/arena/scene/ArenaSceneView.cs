@@ -33,6 +33,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required AudioListener audioListener { get; init; }
 
     public required HudView hudView { get; init; }
+    public required ArenaBlockoutView blockoutView { get; init; }
     public required TrackedGoalPanelView trackedGoalPanelView { get; init; }
     public required DialogView dialogView { get; init; }
 
@@ -120,6 +121,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(chatView, _presenter.chat);
         Bind(trackedGoalPanelView, _presenter.trackedGoalPanel);
         Bind(dialogView, _presenter.dialog);
+        Bind(blockoutView, _presenter.blockout);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game.Tests.arena;
 
-public sealed class VignetteTests : PlayerTests
+public sealed class OverlayTests : PlayerTests
 {
     [TestCase(40, true)]
     [TestCase(80, false)]
@@ -20,5 +20,17 @@ public sealed class VignetteTests : PlayerTests
         _game.RunUntil(() => me.healthComp!.val < health);
         _game.Run(ms: 200);
         Assert.That(vignette.alpha > 0, Is.EqualTo(isSeen));
+    }
+
+    [Test]
+    public void TheScreenIsDarkWhileAToiletCarriesThePlayer()
+    {
+        var shade = arena.parent!.sceneObject.Get<ArenaSceneView>()!.blockoutView.shade.sceneObject;
+        Change(() => agent.UncheckedStartActivity(ActivityType.Teleport));
+        Assert.That(shade.isActive, Is.False, "not before the jump");
+
+        _game.RunUntil(() => shade.isActive);
+        _game.Run(ms: 1500);
+        Assert.That((shade.isActive, agent.activityComp!.type), Is.EqualTo((false, ActivityType.Move)));
     }
 }
