@@ -3,6 +3,7 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;
@@ -30,7 +31,8 @@ public sealed class DailyPopupView : TarvexPopupView<DailyPopupPresenter>, IDail
         var view = new DailyPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, timerRoot = new SceneObject("Timer"),
-            timerLabel = PanelParts.Text(Ink.Body), timerValueLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.Orange) }),
+            timerLabel = PanelParts.Text(Ink.Body, fit: TextFit.Free),
+            timerValueLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.Orange) }, fit: TextFit.Free),
             claimButton = ButtonParts.TextButton(),
             slots = new ListViewPool<DailySlotView> { template = new Template("Day", DailySlotView.Build), parent = days.transform },
         };
