@@ -15,7 +15,6 @@ public sealed class TenMinutesTests
     private const int VisitMs = 150000;
 
     private readonly Dictionary<string, int> _deeds = [];
-    private readonly List<FixedPoint> _path = [];
     private readonly HashSet<uint> _lootedChests = [];
     private SteppedGame _game = null!;
     private SteppedClient _player = null!;
@@ -123,7 +122,7 @@ public sealed class TenMinutesTests
         var gate = new FixedPoint((Fixed)28.5f, 8);
         _game.RunUntil(() =>
         {
-            Head(gate);
+            _player.WalkTowards(gate);
             return agent.GetPosition().DistanceTo(gate) < 1;
         });
         _player.WalkOut(_game);
@@ -171,7 +170,7 @@ public sealed class TenMinutesTests
                 Count("meal");
             }
             else if (agent.DistanceTo(target, FieldExtensions.GetDistanceContext.Default) > weapon.info!.weapon!.range || !agent.CanShotByNavGrid(target))
-                Head(target.GetPosition());
+                _player.WalkTowards(target.GetPosition());
             else if (weapon is { info.charge: not null, slot.stack.charge: 0 })
                 ops.Reload();
             else
@@ -186,22 +185,12 @@ public sealed class TenMinutesTests
     {
         for (var i = 0; i < PatienceMs / StepMs && !isFlat && !isThere(); i++)
         {
-            Head(target.GetPosition());
+            _player.WalkTowards(target.GetPosition());
             Step();
         }
 
         _player.Stop();
         return !isFlat && isThere();
-    }
-
-    private void Head(FixedPoint destination)
-    {
-        field.navGrid.Navigate(agent.GetPosition(), destination, NavGridLayer.Walk, _path, steps: 1000);
-        if (_path.Count < 2)
-            return;
-
-        var way = (_path[1] - _path[0]).normalized;
-        _player.Walk(way.x, way.y);
     }
 
     private bool IsEnemy(ITarvexFieldEntity entity) =>
@@ -215,13 +204,10 @@ public sealed class TenMinutesTests
     private ITarvexInventorySlot? Find(Func<ITarvexItemInfoEntity, bool> isWanted) =>
         me.inventory!.slots.FirstOrDefault(slot => slot.GetItemInfo() is { } item && isWanted(item));
 
-    /// <summary>As if it was bought on the way. Clients hear only of what changes within a tick.</summary>
+    /// <summary>As if it was bought on the way.</summary>
     private void Get(string ident, uint count)
     {
-        var ticker = _game.server.realm.ticker;
-        ticker.currentTick += 1;
-        _player.serverUser!.Give(refs.itemInfoSpace.FindByIdent(ident)!.id, count);
-        ticker.currentTick -= 1;
+        _game.Change(() => _player.serverUser!.Give(refs.itemInfoSpace.FindByIdent(ident)!.id, count));
         _game.Run(ms: 300);
     }
 

@@ -5,8 +5,6 @@ public sealed class PredictionTests
     private const int FrameMs = 20;
     private const int TickCount = 1000;
 
-    private readonly List<FixedPoint> _path = [];
-
     /// <summary>The client is right about each step of its own agent, long before the server can tell.</summary>
     [Test]
     public void FightGoesTheSameWayOnBothSides()
@@ -23,9 +21,8 @@ public sealed class PredictionTests
         game.RunUntil(() => player.agent is not null);
         player.core.ops.Join();
         var user = player.serverUser!.entity;
-        game.server.realm.ticker.currentTick += 1;
-        user.equipmentComp!.slots[0].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(refs));
-        game.server.realm.ticker.currentTick -= 1;
+        var rifle = new InventoryStack(refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(refs);
+        game.Change(() => user.equipmentComp!.slots[0].Set(rifle));
         game.Run(ms: 500);
 
         var (predicted, actual) = (new List<FixedPoint> { player.position }, new List<FixedPoint> { player.position });
@@ -45,7 +42,7 @@ public sealed class PredictionTests
         Assert.That(predicted, Has.Count.EqualTo(actual.Count).And.Count.GreaterThan(TickCount / 2));
         Assert.That(predicted.Zip(actual, (own, server) => (float)own.DistanceTo(server)), Has.All.LessThan(0.05f));
         Assert.That(((FieldEntity)player.agent!).activityCounterComp!.val, Is.EqualTo(player.serverAgent!.activityCounterComp!.val));
-        Assert.That(player.core.world.me.equipment!.slots[0].stack.charge, Is.EqualTo(user.equipmentComp.slots[0].charge));
+        Assert.That(player.core.world.me.equipment!.slots[0].stack.charge, Is.EqualTo(user.equipmentComp!.slots[0].charge));
         Assert.That(game.errors, Is.Empty);
 
         void Watch()
@@ -56,7 +53,7 @@ public sealed class PredictionTests
         }
     }
 
-    private void Fight(SteppedClient player)
+    private static void Fight(SteppedClient player)
     {
         var field = player.core.world.GetCurrentFieldSpace()!;
         var agent = player.agent!;
@@ -65,9 +62,7 @@ public sealed class PredictionTests
         if (enemy is null)
             return;
 
-        field.navGrid.Navigate(player.position, enemy.GetPosition(), NavGridLayer.Walk, _path, steps: 1000);
-        var way = _path.Count < 2 ? new FixedPoint(1, 0) : (_path[1] - _path[0]).normalized;
-        player.Walk(way.x, way.y);
+        player.WalkTowards(enemy.GetPosition());
         if (player.core.world.me.equipment!.slots[0].stack.charge == 0)
             player.core.ops.Reload();
         else if (agent.DistanceTo(enemy, FieldExtensions.GetDistanceContext.Default) < 3)

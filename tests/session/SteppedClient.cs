@@ -7,6 +7,7 @@ public sealed class SteppedClient
 {
     private readonly SteppedGame _game;
     private readonly RememberingNet _net;
+    private readonly List<FixedPoint> _path = [];
     private (Fixed dx, Fixed dy)? _direction;
 
     public SteppedClient(SteppedGame game, Account account, TarvexRefsWorld refs)
@@ -33,6 +34,17 @@ public sealed class SteppedClient
 
     /// <summary>From now on, until <see cref="Stop"/>.</summary>
     public void Walk(Fixed dx, Fixed dy) => _direction = (dx, dy);
+
+    /// <summary>The next step of the way there, around what stands in it.</summary>
+    public void WalkTowards(FixedPoint destination)
+    {
+        core.world.GetCurrentFieldSpace()!.navGrid.Navigate(position, destination, NavGridLayer.Walk, _path, steps: 1000);
+        if (_path.Count < 2)
+            return;
+
+        var way = (_path[1] - _path[0]).normalized;
+        Walk(way.x, way.y);
+    }
 
     public void Stop() => _direction = null;
 

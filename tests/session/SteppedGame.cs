@@ -70,6 +70,14 @@ public sealed class SteppedGame : IDisposable
         }
     }
 
+    /// <summary>Does something on the server as a part of its next tick: clients never hear of what happens between ticks.</summary>
+    public void Change(Action change)
+    {
+        server.realm.ticker.currentTick += 1;
+        change();
+        server.realm.ticker.currentTick -= 1;
+    }
+
     /// <summary>Fails when it takes more than the given time.</summary>
     public void RunUntil(Func<bool> condition, int withinMs = 10000)
     {

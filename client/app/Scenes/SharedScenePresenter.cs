@@ -22,7 +22,7 @@ public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePrese
         base.OnAttached();
         var systems = new CompoundSystem();
         _view!.InitViewSystems(systems, flow.notificationRegistry);
-        systems.Add(new BannerSystem(banners));
+        systems.Add(new BannerSystem(banners, flow.sceneManager));
         flow.sharedUpdateSystemContainer.SetSystem(systems);
     }
 }

@@ -55,11 +55,12 @@ public sealed class BannerPresenter(TarvexAppFlow flow) : TarvexSingleReactivePr
         IReadOnlyList<BannerParameter> parameters);
 }
 
-public sealed class BannerSystem(BannerPresenter banners) : IExecuteSystem
+public sealed class BannerSystem(BannerPresenter banners, ISceneManager scenes) : IExecuteSystem
 {
     public void Execute()
     {
-        if (banners.hasBannersToShow)
+        // Behind the curtain nobody reads them.
+        if (banners.hasBannersToShow && !scenes.isLoading)
             banners.TryPlay();
     }
 }

@@ -123,13 +123,10 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         });
     }
 
-    /// <summary>Does something to the player on the server, in the next tick: what happens between ticks reaches no client.</summary>
+    /// <inheritdoc cref="SteppedGame.Change"/>
     public void Change(Action<UserEntity> change)
     {
-        var ticker = server.server.realm.ticker;
-        ticker.currentTick += 1;
-        change(user.entity);
-        ticker.currentTick -= 1;
+        server.Change(() => change(user.entity));
         Run(ms: 500);
     }
 
