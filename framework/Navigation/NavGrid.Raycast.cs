@@ -4,6 +4,9 @@ public sealed partial class NavGrid
 {
     private static readonly Fixed Diagonal = (Fixed)0.71;
 
+    // Beyond every field. Clients may send any destination, and from farther ones the squares below would wrap around.
+    private static readonly FixedPoint Farthest = new(10_000, 10_000);
+
     /// <param name="isOk">Nothing was met.</param>
     /// <param name="len">The distance to what was met, or the whole length.</param>
     /// <param name="pos">A hair's breadth in front of what was met, or the destination.</param>
@@ -18,7 +21,7 @@ public sealed partial class NavGrid
     {
         var scale = 2 * _rStep;
         var begin = FixedPoint.one + src.Clamp(_min, _max) * scale;
-        var delta = FixedPoint.one + dst * scale - begin;
+        var delta = FixedPoint.one + dst.Clamp(FixedPoint.zero - Farthest, Farthest) * scale - begin;
         if (delta == FixedPoint.zero)
             return new FixedRaycastResult(true, 0, dst, FixedPoint.zero);
 

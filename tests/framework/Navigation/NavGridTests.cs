@@ -54,6 +54,22 @@ public sealed class NavGridTests
         Fixed Hundredths(int min, int max) => Fixed.FromRaw(random.Next(min, max));
     }
 
+    /// <summary>Destinations come from clients, too, and may be anything that the wire can carry.</summary>
+    [Test]
+    public void NoRayLeavesTheFieldHoweverFarItIsSent()
+    {
+        var random = new Random(7);
+        var grid = Make(Free);
+        for (var i = 0; i < 2000; i++)
+        {
+            var dst = new FixedPoint(Fixed.FromRaw(random.Next(int.MinValue, -1)), Fixed.FromRaw(random.Next(int.MinValue, int.MaxValue)));
+            var hit = grid.Raycast(new(5, 5), dst, NavGridLayer.Walk);
+
+            Assert.That(hit.isOk, Is.False, $"to {dst}");
+            Assert.That(hit.pos, Is.EqualTo(hit.pos.Clamp(FixedPoint.zero, new(10, 10))), $"to {dst}");
+        }
+    }
+
     [TestCase("1.05 1.05", "1.05 1.05", TestName = "in the open")]
     [TestCase("-3 5", "0.01 5", TestName = "from outside")]
     [TestCase("5.01 2", "4.88 2", TestName = "from the left half of a wall")]
