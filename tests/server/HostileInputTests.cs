@@ -77,6 +77,18 @@ public sealed class HostileInputTests
         Assert.That((witness.core.connectCounter, witness.core.sessionStatus), Is.EqualTo((1, SessionStatus.Online)));
     }
 
+    [TestCase(1_000_000_000)]
+    [TestCase(300_000_000)]
+    public void NobodyLeapsByALongDirection(int raw)
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Felt");
+        var from = player.serverPosition;
+        player.Walk(Fixed.FromRaw(raw), Fixed.FromRaw(raw));
+        game.Run(ms: 500);
+        Assert.That(player.serverPosition.DistanceTo(from), Is.GreaterThan((Fixed)1).And.LessThan((Fixed)4));
+    }
+
     private static string Describe(SteppedClient player)
     {
         var user = player.serverUser!.entity;

@@ -36,6 +36,9 @@ public sealed class MoveCommandSystem(FieldSpace space, IRealm realm) : FieldCom
     private static readonly Fixed Tolerance = 4;
     private static readonly Fixed HardLimit = 20;
 
+    // Longer directions would leave the range of their square, and count as short.
+    private static readonly FixedPoint LongestDirection = new(100, 100);
+
     protected override void Execute(FieldEntity agent, InputMoveComponent command, Tick issuedTick)
     {
         var user = _realm.GetUser(agent.playerComp!.user);
@@ -44,7 +47,7 @@ public sealed class MoveCommandSystem(FieldSpace space, IRealm realm) : FieldCom
             return;
 
         var speed = user is IServerUser serverUser ? ClampVelocity(serverUser, velocity.velocity, command.vel) : velocity.velocity;
-        var direction = new FixedPoint(command.dx, command.dy);
+        var direction = new FixedPoint(command.dx, command.dy).Clamp(FixedPoint.zero - LongestDirection, LongestDirection);
         if (direction.sqrMagnitude > Fixed.One)
             direction = direction.normalized;
 
