@@ -14,7 +14,7 @@ public static partial class UserExtensions
         if (!user.CanRegisterMatchByLevel(match))
             return CanMatchRegisterResult.LowLevel;
 
-        var tier = user.equipment?.slots.Max(slot => user.space.refs.itemInfo[slot.stack.itemId]?.tier?.val ?? 0) ?? 0;
+        var tier = user.equipment?.slots.Select(slot => user.space.refs.itemInfo[slot.stack.itemId]?.tier?.val ?? 0).DefaultIfEmpty().Max() ?? 0;
         return tier > limits.tier ? CanMatchRegisterResult.HighTier : CanMatchRegisterResult.Ok;
     }
 
