@@ -41,8 +41,8 @@ public sealed class RecycleOperationSystem(FieldSpace space, IServerRealm realm)
         var output = building.SetInventorySize((uint)yields.Count).inventoryComp!.slots;
         for (var i = 0; i < yields.Count; i++)
         {
-            var count = Roll(factor * yields[i].count, stack.count);
-            output[i].Set(new InventoryStack(yields[i].itemId, 1).WithDefaults(_space.refs).WithCount(count));
+            var part = new InventoryStack(yields[i].itemId, 1, yields[i].charge, yields[i].durability);
+            output[i].Set(part.WithDefaults(_space.refs).WithCount(Roll(factor * yields[i].count, stack.count)));
         }
 
         user.Track(TrackGroup.Workbench, TrackAction.Scrapped, item: (int)stack.itemId, value: (int)stack.count);
