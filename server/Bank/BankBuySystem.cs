@@ -10,26 +10,44 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
     private uint TryBuy(uint bankId)
     {
         if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info
-            || !info.IsPosition() || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
+            || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
             || info.priceComp is { } price && !_user.entity.CanPay(0, price.chaching))
             return 0;
 
-        _user.entity.PayUnchecked(0, info.priceComp?.chaching ?? 0);
         var bought = new BankPool();
         _realm.script.Invoke(script.value, bought);
+        if (!CanUse(bought, info))
+            return 0;
 
+        _user.entity.PayUnchecked(0, info.priceComp?.chaching ?? 0);
         var state = _user.bankSpace.EnsureEntity(info.id);
         state.SetCounter((byte)Math.Min(byte.MaxValue, (state.counterComp?.val ?? 0) + 1));
         _user.entity.AddMoney(bought.bollars.value, bought.chachings.value);
+        if (bought.diaryExp.value > 0)
+            _user.entity.AddDiaryExp(bought.diaryExp.value, _user.eventSpace);
         foreach (var building in bought.buildings)
             _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
         foreach (var action in bought.actions)
             Execute(action, info, state);
 
-        var orderId = _user.inboxSpace.entities.Max(entry => entry.orderComp?.orderId ?? 0) + 1;
+        var orderId = _user.inboxSpace.entities.Select(entry => entry.orderComp?.orderId ?? 0).DefaultIfEmpty().Max() + 1;
         for (var i = 0; i < bought.items.Count; i++)
             _user.AddToInbox(bought.items[i].itemId, bought.items[i].count).SetOrder(orderId, (uint)i);
         return orderId;
+    }
+
+    /// <summary>Nobody pays for what would be lost.</summary>
+    private bool CanUse(BankPool bought, BankInfoEntity info)
+    {
+        if (bought.diaryExp.value > 0 && !_user.entity.IsDiaryActive())
+            return false;
+
+        return bought.actions.All(action => action switch
+        {
+            BankAction.BuyPremiumDiary => _user.entity.diaryComp is { isActive: true, isPaid: false },
+            BankAction.BuyChachingsSubscription => info.subscriptionComp is not null && _user.bankSpace[info.id]?.subscriptionComp is null,
+            _ => true,
+        });
     }
 
     private void Execute(BankAction action, BankInfoEntity info, BankEntity state)
@@ -39,11 +57,13 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
             case BankAction.BuyPocket:
                 _user.entity.SetPocket((_user.entity.pocketComp?.count ?? 0) + 1);
                 break;
-            case BankAction.BuyPremiumDiary when _user.entity.diaryComp is { } diary:
-                diary.isPaid = true;
-                diary.MarkChanged();
+            case BankAction.BuyPremiumDiary:
+                _user.entity.diaryComp!.isPaid = true;
+                _user.entity.diaryComp.MarkChanged();
                 break;
-            case BankAction.BuyChachingsSubscription when info.subscriptionComp is { } subscription:
+            case BankAction.BuyChachingsSubscription:
+                var subscription = info.subscriptionComp!;
+                _user.entity.AddMoney(0, subscription.amountForPay);
                 state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + (subscription.period - 1) * Day);
                 break;
         }
@@ -64,8 +84,9 @@ public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSyste
             for (; next <= now && next <= state.finishAwardTick; next += Day)
                 paid += info.amountPerDay;
 
+            // The bank sells it anew once nothing is left of it.
             if (next > state.finishAwardTick)
-                _user.bankSpace[command.id]!.RemoveSubscriptionComp();
+                _user.bankSpace[command.id]!.Destroy();
             else
                 state.Set(next, state.finishAwardTick);
             _user.entity.AddMoney(0, paid);
