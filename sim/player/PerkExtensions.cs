@@ -17,7 +17,9 @@ public static class PerkExtensions
     public static bool IsAtMaxLevel(this ITarvexPerkSpace perks, uint perkId) =>
         perks.refs.perkInfo[perkId]?.level is { } level && perks.GetLevel(perkId) + 1 >= level.limits.Count;
 
-    public static bool CanLevelUp(this ITarvexPerkSpace perks, uint perkId) => perks.GetPoints(perkId) >= perks.GetPointsForNextLevel(perkId);
+    /// <summary>Points can reach the number that stands for "no next level", so that one does not decide.</summary>
+    public static bool CanLevelUp(this ITarvexPerkSpace perks, uint perkId) =>
+        GetLimit(perks, perkId, perks.GetLevel(perkId) + 1) is { } limit && perks.GetPoints(perkId) >= limit;
 
     public static IPerkSlot? GetSlotOrDefault(this ITarvexPerks perks, uint index) =>
         index < perks.slots.Count ? perks.slots[(int)index] : null;

@@ -111,7 +111,7 @@ public static partial class UserExtensions
 
     private static IEnumerable<ITarvexFieldInventory> GetHomeStorages(ITarvexFieldSpace? field)
     {
-        if (field?.location.IsHome() != true)
+        if (field?.location.pin?.id != HomePinId)
             yield break;
 
         foreach (var entity in (IEnumerable<ITarvexFieldEntity>)field)

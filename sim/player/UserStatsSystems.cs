@@ -6,7 +6,6 @@ public sealed class UserArmorSystem(IUser user) : IExecuteSystem
     private const int CrowdSize = 3;
 
     private static readonly Fixed CrowdDistance = 6;
-    private static readonly Fixed GoodDurability = Fixed.FromRaw(75);
 
     public void Execute()
     {
@@ -33,8 +32,9 @@ public sealed class UserArmorSystem(IUser user) : IExecuteSystem
         stats.Set((uint)(float)Fixed.Max(armor, 0), stats.speed, stats.stealth);
     }
 
+    /// <summary>Some wear their things better while those are worn by less than a quarter.</summary>
     public Fixed GetDurabilityFactor(InventoryStack stack, ITarvexItemInfoEntity item) =>
-        item is { durable: { durability: > 0 } durable, dress: not null } && (Fixed)stack.durability / (int)durable.durability > GoodDurability
+        item is { durable: { } durable, dress: not null } && 4ul * stack.durability > 3ul * durable.durability
             ? Fixed.FromPercent(100 + user.entity.GetPerkValue(PerkBonusKind.DurabilityArmor))
             : Fixed.One;
 

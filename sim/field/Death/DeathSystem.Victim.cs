@@ -131,9 +131,6 @@ public sealed partial class DeathSystem
 
     private static void NoteLosses(UserEntity user, StackPool pool)
     {
-        if (pool.items.Count == 0)
-            return;
-
         var lost = user.EnsureDeathLostItemsComp();
         foreach (var stack in pool.items)
         {
@@ -142,6 +139,7 @@ public sealed partial class DeathSystem
             lost.durs.Add(stack.durability);
         }
 
-        lost.MarkChanged();
+        if (pool.items.Count > 0)
+            lost.MarkChanged();
     }
 }

@@ -13,11 +13,11 @@ public static partial class FieldExtensions
     {
         if (agent.playerComp is { } player)
             agent.space.location.EnsureLocationStatsComp().CountKill(player.user);
-        if (target == agent)
+        if (target == agent || agent.GetMatchIndex() is not (>= 0 and var index))
             return;
 
         var stats = agent.space.location.EnsureMatchStatsComp();
-        CountAt(target.IsKindOfPlayer() ? stats.playerKillCounts : stats.mobKillCounts, agent.GetMatchIndex());
+        CountAt(target.IsKindOfPlayer() ? stats.playerKillCounts : stats.mobKillCounts, index);
     }
 
     public static void CountDeath(this FieldEntity agent)
@@ -26,7 +26,8 @@ public static partial class FieldExtensions
             return;
 
         agent.space.location.EnsureLocationStatsComp().CountDeath(player.user);
-        CountAt(agent.space.location.EnsureMatchStatsComp().deathCounts, agent.GetMatchIndex());
+        if (agent.GetMatchIndex() is >= 0 and var index)
+            CountAt(agent.space.location.EnsureMatchStatsComp().deathCounts, index);
     }
 
     private static void CountAt(List<uint> counts, int index)

@@ -71,7 +71,7 @@ public sealed class MobRebornSystem : IExecuteSystem
 
     private string GetScript()
     {
-        var script = $"{_field.location.GetPinInfo()?.StageInfoComp(_field.location.pinComp!.stage)?.sharedScript}_dynamic";
+        var script = $"{_field.location.GetPinInfo()?.StageInfoComp(_field.location.pinComp?.stage ?? 0)?.sharedScript}_dynamic";
         return _field.location.matchComp is { } match ? $"{script}_{GetDifficulty(match)}" : script;
     }
 
