@@ -38,6 +38,14 @@ public sealed class ItemPicture : Component
         Show(item, count > 0 && item?.stackable is not null ? count.ToPooledString() : "", wear);
     }
 
+    /// <summary>Shows the picture of something that need not be an item.</summary>
+    public void Show(ITarvexItemInfoEntity? item, string iconName)
+    {
+        Show(item, count: "", wear: null);
+        icon.sceneObject.SetActive(true);
+        icon.sprite = _lazyView.instance!.sprites.Get(iconName);
+    }
+
     /// <param name="wear">From 0, broken, to 1; none for what does not wear out.</param>
     public void Show(ITarvexItemInfoEntity? item, string count, float? wear)
     {

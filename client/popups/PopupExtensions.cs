@@ -44,6 +44,9 @@ public static class PopupExtensions
         string? imageName) =>
         factory.popup.ShowPopup(factory.ConfirmBuy(kind, title, desc, price, buyLabel, imageName));
 
+    public static Task<bool> ShowBuyMoney(this PopupFactory factory, ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
+        factory.popup.ShowPopup(factory.BuyMoney(info, kind));
+
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
         factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));
 
@@ -64,6 +67,15 @@ public static class PopupExtensions
         var tasks = factory.Tasks();
         tasks.SelectCard(task);
         return factory.popup.ShowPopupAsync(tasks);
+    }
+
+    public static Task ShowCraft(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Craft());
+
+    public static Task ShowCraftAt(this PopupFactory factory, ITarvexCraftInfoEntity craft)
+    {
+        var popup = factory.Craft();
+        popup.SelectCard(craft);
+        return factory.popup.ShowPopupAsync(popup);
     }
 
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());

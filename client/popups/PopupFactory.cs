@@ -37,6 +37,9 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
         UserExtensions.MoneyKind kind, string title, string desc, uint price, string buyLabel, string? imageName) =>
         new(flow.soundManager, flow.rps, kind, title, desc, price, buyLabel, imageName);
 
+    public BuyMoneyPopupPresenter BuyMoney(ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
+        new(core, info, kind, flow.soundManager, flow.rps);
+
     public LicensePopupPresenter License() => new(flow.soundManager, flow.rps);
 
     public PatchnotesPopupPresenter Patchnotes() => new(flow.platform, flow.soundManager, flow.lang, flow.rps);
@@ -46,6 +49,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
     public PinPopupPresenter Pin(ITarvexPinInfoEntity pin) => new(core, flow, pin);
 
     public TaskPopupPresenter Tasks() => new(core, flow);
+
+    public CraftPopupPresenter Craft() => new(core, flow);
 
     public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
 

@@ -7,8 +7,8 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
     {
         var entity = _user.entity;
         var (field, _) = _realm.GetCurrentFieldSpace(entity);
-        if (_realm.refs.craftInfoSpace.GetEntity(command.craftInfoId) is not { } craft || craft.IsForClan()
-            || craft.CanCraft(entity, _user.buildingSpace) != CanCraftResult.Ok
+        if (_realm.refs.craftInfoSpace.GetEntity(command.craftInfoId) is not { categoryComp.val: not CraftCategory.None } craft
+            || craft.IsForClan() || craft.CanCraft(entity, _user.buildingSpace) != CanCraftResult.Ok
             || craft.priceInfoComp is { } price && !entity.CanPay(price)
             || craft.recipeComp is { } recipe && !entity.HasItemsForRecipe(field, recipe, 1)
             || craft is { priceInfoComp: null, recipeComp: null })

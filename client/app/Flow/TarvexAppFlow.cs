@@ -38,6 +38,7 @@ public sealed partial class TarvexAppFlow
         _rps = new ReactiveNodeSystem(logger);
         popup = new TarvexPopupManager(logger);
         popupFactory = new PopupFactory(this, core);
+        bankController = new BankController(core, this);
         tip = new TooltipPresenter(core);
         playerPopup = new PlayerPopupManager(core, this);
         var chatManager = new ChatManager(core);
@@ -133,6 +134,7 @@ public sealed partial class TarvexAppFlow
     public Tutor tutor { get; }
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
+    public BankController bankController { get; }
     public PlayerPopupManager playerPopup { get; }
     public TooltipPresenter tip { get; }
     public IChatManager chat { get; }

@@ -22,11 +22,9 @@ public static class HomeModels
 
     private static readonly (int x, int y, uint floor, bool isTiled, uint paper)[] Rooms =
     [
-        (8, 5, 0xC08E58, false, 0xE6D9BC), (11, 5, 0x9FC4C4, true, 0xB8D2D0), (5, 5, 0xD6B98A, true, 0xE0C49A),
-        (8, 8, 0xA98A6A, false, 0xCDB99A),
-        (11, 8, 0xB58C76, false, 0xD8B8B0), (5, 8, 0xB09A7C, false, 0xD2CCB0), (5, 11, 0x9A9C98, true, 0xB4BCC0),
-        (8, 11, 0x8F6A4C, false, 0x9AB09A),
-        (11, 11, 0x9C8466, false, 0xC4B494),
+        (8, 5, 0xC08E58, false, 0xE6D9BC), (11, 5, 0x9FC4C4, true, 0xB8D2D0), (5, 5, 0x9A9C98, true, 0xB4BCC0),
+        (8, 8, 0xD6B98A, true, 0xE0C49A), (11, 8, 0xA98A6A, false, 0xCDB99A), (5, 8, 0xB09A7C, false, 0xD2CCB0),
+        (5, 11, 0xB58C76, false, 0xD8B8B0), (8, 11, 0x8F6A4C, false, 0x9AB09A), (11, 11, 0x9C8466, false, 0xC4B494),
     ];
 
     private static readonly HomeModel?[] Models = new HomeModel?[Tiers + 1];

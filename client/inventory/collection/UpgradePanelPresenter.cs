@@ -13,24 +13,22 @@ public sealed class UpgradePanelPresenter(PlayerPopupPresenter owner, ITarvexFie
 
     public ITarvexFieldEntity building { get; } = building;
     public ITarvexBuildingInfoEntity nextBenchInfo { get; } = next;
-    public TarvexTextButtonPresenter upgradeButton { get; } = new(owner.flow.rps);
+    public TarvexPriceButtonPresenter upgradeButton { get; } = new(owner.flow.rps);
 
-    private ITarvexPriceInfo price => nextBenchInfo.price!;
+    private uint price => nextBenchInfo.price!.chaching;
 
     protected override void OnAttached()
     {
         base.OnAttached();
-        upgradeButton.SetText($"{Lang.Tr(Terms.UiCollectionUpgradeBtn)}  {Write(UserExtensions.MoneyKind.Bollars, price.bollars)}  {Write(UserExtensions.MoneyKind.Chaching, price.chaching)}");
+        upgradeButton.SetTexts(Lang.Tr(Terms.UiCollectionUpgradeBtn), price.ToStringWithSeparatedThousandths());
+        upgradeButton.SetMoneyIcon(UserExtensions.MoneyKind.Chaching);
         Bind(upgradeButton.onClick, () => Upgrade().Forget());
     }
-
-    private static string Write(UserExtensions.MoneyKind kind, uint amount) =>
-        amount == 0 ? "" : $"{Const.RichSprites.GetStringIcon(kind)} {amount.ToStringWithSeparatedThousandths()}";
 
     private async Task Upgrade()
     {
         _owner.flow.soundManager.Play(SoundName.UiClick);
-        if (!_owner.core.world.me.CanPay(price))
+        if (!await _owner.flow.bankController.CanPayAsync(price, UserExtensions.MoneyKind.Chaching))
             _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos());
         else if (await upgradeButton.Run(() => _owner.core.ops.BuyUpgrade(building.id)))
             _owner.Hide();

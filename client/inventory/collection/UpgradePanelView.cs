@@ -12,15 +12,14 @@ public sealed class UpgradePanelView : TarvexView<UpgradePanelPresenter>, INotif
     public static readonly Template template = new("Upgrade panel", Build);
 
     public required NextTierHead head { get; init; }
-    public required TarvexTextButton upgradeButton { get; init; }
+    public required TarvexPriceButton upgradeButton { get; init; }
 
     public static SceneObject Build()
     {
         var view = new UpgradePanelView
         {
-            head = NextTierHead.Build(new Rect(0, 0, PlayerPopupView.StationWidth, NextTierHead.Height)), upgradeButton = ButtonParts.TextButton(ButtonKind.Buy),
+            head = NextTierHead.Build(new Rect(0, 0, PlayerPopupView.StationWidth, NextTierHead.Height)), upgradeButton = ButtonParts.PriceButton(),
         };
-        view.upgradeButton.label.hasTags = true;
         view.upgradeButton.sceneObject.Around(new Vector2(0.5f, 0), new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84));
         return new SceneObject { parts = { view }, children = { view.head, view.upgradeButton } }.Everywhere();
     }
@@ -30,10 +29,6 @@ public sealed class UpgradePanelView : TarvexView<UpgradePanelPresenter>, INotif
     protected override void OnAttached()
     {
         base.OnAttached();
-
-        // Texts find only those pictures that something has shown before.
-        UiWorld.FindSprite(Const.RichSprites.UiBollars);
-        UiWorld.FindSprite(Const.RichSprites.UiChachings);
         head.Show(_presenter.building, _presenter.nextBenchInfo);
         Bind(upgradeButton, _presenter.upgradeButton);
     }

@@ -97,8 +97,8 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         _sound.Play(SoundName.UiClick);
         if (!inventory.CanAcceptStackCount(_owner.core.refs, slot.stack.itemId, count))
             _owner.ShowNotify(Lang.Tr(Terms.NotifyFullInventory), this.GetNotifyPos(type));
-        else if (!_me.CanPay(_price * count, 0))
-            _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPayBollars), this.GetNotifyPos(type));
+        else if (!await _owner.flow.bankController.CanPayAsync(_price * count, UserExtensions.MoneyKind.Bollars))
+            _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos(type));
         else
             await button.Run(() => _ops.ShopBuy(_target.id, slot.index, count));
     }

@@ -15,6 +15,7 @@ public class ReadOnlySlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : 
     /// <summary>None in an empty cell.</summary>
     public ITarvexItemInfoEntity? item { get; private set; }
 
+    public string nameLabel => item?.GetName(refs) ?? "";
     public string countLabel { get; private set; } = "";
 
     /// <summary>From 0, broken, to 1. Most things do not wear out.</summary>

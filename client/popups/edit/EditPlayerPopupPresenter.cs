@@ -60,7 +60,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     private async Task OnChangeClicked()
     {
         PlayClickSound();
-        if (!_core.world.me.CanPay(Price, 0))
+        if (!await _flow.bankController.CanPayAsync(Price, UserExtensions.MoneyKind.Bollars))
         {
             ShowNotify(Terms.NotifyCantPay);
             return;

@@ -17,6 +17,7 @@ public enum HudMenuButtonNotify
 public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
 {
     public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
+    public TarvexMenuHudButtonPresenter craftButton { get; } = new(flow.rps);
     public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
     public HudMenuCounterPresenter buttonsMenuCounter { get; } = new(core.world, flow.clientObserver, flow.rps);
     public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
@@ -54,6 +55,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         Bind(flow.lang.langChangedSignal, SetDirty);
         BindPopup(inventoryButton, flow.playerPopup.ShowEquip);
         BindPopup(taskButton, () => flow.popupFactory.ShowTask().Forget());
+        BindPopup(craftButton, () => flow.popupFactory.ShowCraft().Forget());
         BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes().Forget());
         BindPopup(settingsButton, () => flow.popupFactory.ShowSettings().Forget());
         Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
@@ -72,6 +74,8 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         var me = core.world.me;
         taskButton.SetEnabled(isAdvancedUIVisible);
         taskButton.SetText(Lang.Tr(Terms.UiTasks));
+        craftButton.SetEnabled(isAdvancedUIVisible);
+        craftButton.SetText(Lang.Tr(Terms.UiCraft));
         carsButton.SetEnabled(isAdvancedUIVisible);
         petsButton.SetEnabled(isAdvancedUIVisible);
         inventoryButton.SetText(Lang.Tr(Terms.UiInventory));

@@ -30,6 +30,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     public required TextLabel expLabel { get; init; }
     public required TextLabel expValueLabel { get; init; }
     public required TarvexMenuHudButton taskButton { get; init; }
+    public required TarvexMenuHudButton craftButton { get; init; }
     public required CounterView tasksCounter { get; init; }
     public required TarvexMenuHudButton inventoryButton { get; init; }
     public required TarvexMenuHudButton patchnotesButton { get; init; }
@@ -53,7 +54,8 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
             nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
-            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
+            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), craftButton = BuildRow(Sign.Hammer),
+            tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
             patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
             petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
         };
@@ -67,7 +69,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         AddValue(rest.CutTop(36, Space.Xs), view.levelLabel, view.levelValueLabel);
         AddValue(rest.CutTop(36, Space.L), view.expLabel, view.expValueLabel);
         foreach (var row in new[]
-            { view.inventoryButton, view.taskButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
+            { view.inventoryButton, view.taskButton, view.craftButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
             panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
 
         view.taskButton.sceneObject.children.Add(view.tasksCounter);
@@ -113,6 +115,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
         Bind(taskButton, _presenter.taskButton);
         Bind(tasksCounter, _presenter.tasksCounter);
+        Bind(craftButton, _presenter.craftButton);
         Bind(inventoryButton, _presenter.inventoryButton);
         Bind(patchnotesButton, _presenter.patchnotesButton);
         Bind(settingsButton, _presenter.settingsButton);

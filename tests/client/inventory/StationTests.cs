@@ -109,14 +109,14 @@ public sealed class StationTests : PlayerTests
         var building = Open("home_chest_1", chest =>
         {
             _game.user.buildingSpace.EnsureEntity(chest.buildingComp!.infoId).AddBuilt(1);
-            me.SetMoney(2000, 20);
+            me.SetMoney(0, 20);
         });
         var before = building.buildingComp!.infoId;
         popup.SelectPanel(popup.panelPresenters.OfType<UpgradePanelPresenter>().Single());
         _game.Run(ms: 200);
         Click(window.sceneObject.GetBelow<UpgradePanelView>()!.upgradeButton);
         _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
-        Assert.That(me.moneyComp!.bollars, Is.Zero);
+        Assert.That(me.moneyComp!.chaching, Is.Zero);
     }
 
     [TestCase("home_chest_1", 1)]

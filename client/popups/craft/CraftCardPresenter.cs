@@ -1,0 +1,97 @@
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>A recipe, and whether the player has what it takes.</summary>
+public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
+{
+    private readonly CraftPopupPresenter _owner;
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+
+    public CraftCardPresenter(CraftPopupPresenter owner, ITarvexCraftInfoEntity craftInfo, ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
+    {
+        (_owner, _core, _flow, this.craftInfo) = (owner, core, flow, craftInfo);
+        itemInfo = core.refs.itemInfo[craftInfo.resultItem?.id ?? 0];
+        (nameLabel, descLabel) = itemInfo?.GetNameAndDesc(core.refs) ?? craftInfo.GetNameAndDesc();
+        iconName = craftInfo.icon?.name ?? itemInfo?.GetIconName() ?? "";
+    }
+
+    public ITarvexCraftInfoEntity craftInfo { get; }
+
+    /// <summary>None for rooms and buildings.</summary>
+    public ITarvexItemInfoEntity? itemInfo { get; }
+
+    public string nameLabel { get; }
+    public string descLabel { get; }
+    public string iconName { get; }
+    public string rareColorIdx => Const.GetRareColorIdx(itemInfo?.rare?.val ?? 0);
+    public bool isSelected => _owner.selected == this;
+
+    public bool isLvlConditionOk { get; private set; }
+    public bool isStylePtsConditionOk { get; private set; }
+    public bool isRoomConditionOk { get; private set; }
+    public bool isRequiredBuildingConditionOk { get; private set; }
+    public bool isMaterialsConditionOk { get; private set; }
+    public bool isPriceConditionOk { get; private set; }
+    public bool isLimitConditionOk { get; private set; }
+    public uint acquiredLimitCount { get; private set; }
+    public uint maxLimitCount { get; private set; }
+
+    /// <summary>The player has as many as they may.</summary>
+    public bool isCompleted { get; private set; }
+
+    /// <summary>Materials and money can be found; something else is missing.</summary>
+    public bool isBlocked { get; private set; }
+
+    /// <summary>What is missing, or how many there are of how many.</summary>
+    public string noteLabel { get; private set; } = "";
+
+    public void OnClicked() => _owner.OnCardClicked(this);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        With(_flow.clientObserver).Bind(_core.world.buildings, SetDirty);
+        if (_core.world.me.home is { } home)
+            With(_flow.clientObserver).Bind(home, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        UpdateCard();
+    }
+
+    /// <summary>Also for the details, which may be drawn before the card.</summary>
+    public void UpdateCard()
+    {
+        var (me, buildings) = (_core.world.me, _core.world.buildings);
+        isLvlConditionOk = craftInfo.lvlCondition?.IsLvlEnough(craftInfo, me) != false;
+        isStylePtsConditionOk = craftInfo.stylePtsCondition?.IsStylePointEnough(buildings) != false;
+        isRoomConditionOk = craftInfo.homeTierCondition?.IsRequiredRoomBuilt(craftInfo, me) != false;
+        isRequiredBuildingConditionOk = craftInfo.buildingCondition?.IsRequiredBuildingBuilt(buildings) != false;
+        isMaterialsConditionOk = craftInfo.recipe is not { } recipe || me.HasItemsForRecipe(_core.world.GetCurrentFieldSpace(), recipe, 1);
+        isPriceConditionOk = craftInfo.priceInfo is not { } price || me.CanPay(price);
+
+        (acquiredLimitCount, maxLimitCount) = craftInfo.GetLimitCounts(buildings, me);
+        isLimitConditionOk = maxLimitCount == 0 || acquiredLimitCount < maxLimitCount;
+        isCompleted = !isLimitConditionOk;
+        var isHomeOk = craftInfo.CanCraftByHome(me);
+        isBlocked = !isCompleted && !(isHomeOk && isLvlConditionOk && isStylePtsConditionOk && isRoomConditionOk && isRequiredBuildingConditionOk);
+        noteLabel = FindNote();
+    }
+
+    private string FindNote()
+    {
+        if (isCompleted || !isBlocked)
+            return maxLimitCount > 1 ? $"{acquiredLimitCount}/{maxLimitCount}" : "";
+
+        return !isLvlConditionOk ? $"{Lang.Tr(Terms.UiCraftLevel)} {craftInfo.lvlCondition!.val}"
+            : !isStylePtsConditionOk ? $"{Lang.Tr(Terms.UiCraftStylePts)} {craftInfo.stylePtsCondition!.val}"
+            : !isRoomConditionOk ? $"{Lang.Tr(Terms.UiCraftRequiredRoom)}: {_owner.GetRequiredRoom(craftInfo)}"
+            : !isRequiredBuildingConditionOk ? $"{Lang.Tr(Terms.UiCraftRequiredBuilding)}: {_owner.GetRequiredBuilding(craftInfo)}"
+            : CanCraftResult.CantCraftByHome.GetLang();
+    }
+}

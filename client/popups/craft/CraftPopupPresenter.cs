@@ -1,0 +1,197 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+
+namespace Game;
+
+public interface ICraftPopupView : ITarvexView
+{
+    void StartCraftAnimation();
+}
+
+/// <summary>Everything that the player can make or have made, by categories, and what the chosen thing takes.</summary>
+public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner, INotificationOwner
+{
+    public const int MostMaterials = 6;
+
+    private static readonly (CraftCategory category, Sign sign, string title)[] Categories =
+    [
+        (CraftCategory.Weapon, Sign.Weapon, Terms.UiCraftCategoryWeapon), (CraftCategory.Armor, Sign.Shirt, Terms.UiCraftCategoryArmor),
+        (CraftCategory.Other, Sign.Bag, Terms.UiCraftCategoryOther), (CraftCategory.Room, Sign.Home, Terms.UiCraftCategoryRoom),
+        (CraftCategory.Bench, Sign.Bench, Terms.UiCraftCategoryBench), (CraftCategory.Decor, Sign.Sofa, Terms.UiCraftCategoryDecor),
+    ];
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+    private bool _isAnimating;
+
+    public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    {
+        (_core, _flow) = (core, flow);
+        scroll = new SmartScrollPresenter(this, flow.lockManager);
+        moneyPanelPresenter = new UserMoneyPanelPresenter(core.world.me, flow.clientObserver, flow.rps);
+        slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
+        categoryPresenters = [.. Categories.Select(kind => new CraftCategoryPresenter(
+            kind.category, kind.sign, Lang.Tr(kind.title), [.. core.refs.craftInfo.Where(craft => craft.category?.val == kind.category)
+                .OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
+        craftTabButtons = [.. categoryPresenters.Select((category, i) =>
+            new BaseIconTabButtonPresenter(flow.rps, this, i, category.sign, category.titleLabel))];
+        createButton = new TarvexTextButtonPresenter(flow.rps);
+    }
+
+    public override bool isFullScreen => true;
+    public bool isActive => isAttached;
+    public IQzSignal tabChangedSignal => _tabChangedSignal;
+    public int selectedTabIdx { get; private set; }
+    public SmartScrollPresenter scroll { get; }
+    public UserMoneyPanelPresenter moneyPanelPresenter { get; }
+    public IReadOnlyList<BaseIconTabButtonPresenter> craftTabButtons { get; }
+    public IReadOnlyList<CraftCategoryPresenter> categoryPresenters { get; }
+    public IReadOnlyList<RecipeReadOnlySlotPresenter> slots { get; }
+    public TarvexTextButtonPresenter createButton { get; }
+
+    /// <summary>None until the player has chosen a recipe.</summary>
+    public CraftCardPresenter? selected { get; private set; }
+
+    public string craftLimitLabel { get; private set; } = "";
+    public string buildingStylePtsLabel { get; private set; } = "";
+
+    /// <summary>What it takes apart from materials: names and values, these coloured by whether the player has them.</summary>
+    public IReadOnlyList<(string label, string value)> requirements { get; private set; } = [];
+
+    public string GetRequiredRoom(ITarvexCraftInfoEntity craft) =>
+        LangExtensions.GetHomeRoomName(craft.homeTierCondition?.val ?? 0, isCraft: true);
+
+    public string GetRequiredBuilding(ITarvexCraftInfoEntity craft) => _core.refs.buildingInfo[craft.buildingCondition?.id ?? 0]?.GetName() ?? "";
+
+    /// <summary>Before the popup shows.</summary>
+    public void SelectCard(ITarvexCraftInfoEntity craft)
+    {
+        foreach (var (i, category) in categoryPresenters.Index())
+        {
+            var index = category.cardPresenters.ToList().FindIndex(card => card.craftInfo.id == craft.id);
+            if (index < 0)
+                continue;
+
+            selected = category.cardPresenters[index];
+            selectedTabIdx = i;
+            scroll.FocusOnPosition(index);
+        }
+    }
+
+    public void OnCardClicked(CraftCardPresenter card)
+    {
+        PlayClickSound();
+        selected = card;
+        SetDirty();
+    }
+
+    public void OnTabClicked(int index)
+    {
+        PlayClickSound();
+        OnScrollValueChanged(index);
+        scroll.ScrollToSelected(immediate: false);
+    }
+
+    public void OnScrollValueChanged(int index)
+    {
+        if (index == selectedTabIdx)
+            return;
+
+        selectedTabIdx = index;
+        _tabChangedSignal.Emit();
+    }
+
+    /// <summary>While a thing is being made, no other can be.</summary>
+    public void SetAnimating(bool isAnimating)
+    {
+        _isAnimating = isAnimating;
+        SetDirty();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        var observer = _flow.clientObserver;
+        With(observer).Bind(_core.world.buildings, SetDirty);
+        if (_core.world.me.home is { } home)
+            With(observer).Bind(home, SetDirty);
+        if (_core.world.me.inventory is { } inventory)
+            With(observer).Bind(inventory, SetDirty);
+        Bind(createButton.onClick, () => OnCreateClicked().Forget());
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        if (selected is not { } card)
+            return;
+
+        foreach (var other in categoryPresenters.SelectMany(category => category.cardPresenters))
+            other.SetDirty();
+        card.UpdateCard();
+
+        var craft = card.craftInfo;
+        craftLimitLabel = card.maxLimitCount == 0 ? "" : Lang.Tr(Terms.UiCraftLimit, card.acquiredLimitCount, card.maxLimitCount)
+            .Paint(card.isLimitConditionOk ? Colors.Default.White : Colors.Default.GreenLight);
+        var stylePoints = _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0]?.stylePoints?.val ?? 0;
+        buildingStylePtsLabel = stylePoints == 0 ? "" : $"+{stylePoints.ToStringWithSeparatedThousandths()}";
+        requirements = [.. FindRequirements(card)];
+        foreach (var (i, slot) in slots.Index())
+            slot.SetStack(craft.recipe?.stacks.ElementAtOrDefault(i) is { } stack ? new InventoryStack(stack.itemId, stack.count) : InventoryStack.empty);
+        createButton.SetText(Lang.Tr(craft.resultRoom is null ? Terms.UiCreateButton : Terms.UiBuyButton));
+        createButton.SetEnabled(!_isAnimating && !card.isCompleted);
+    }
+
+    private IEnumerable<(string label, string value)> FindRequirements(CraftCardPresenter card)
+    {
+        var craft = card.craftInfo;
+        if (craft.lvlCondition is { } level)
+            yield return Describe(Terms.UiCraftLevel, level.val.ToPooledString(), card.isLvlConditionOk);
+        if (craft.stylePtsCondition is { } style)
+            yield return Describe(Terms.UiCraftStylePts, style.val.ToPooledString(), card.isStylePtsConditionOk);
+        if (craft.homeTierCondition is not null)
+            yield return Describe(Terms.UiCraftRequiredRoom, GetRequiredRoom(craft), card.isRoomConditionOk);
+        if (craft.buildingCondition is not null)
+            yield return Describe(Terms.UiCraftRequiredBuilding, GetRequiredBuilding(craft), card.isRequiredBuildingConditionOk);
+        if (craft.priceInfo is { bollars: > 0 } price)
+            yield return Describe(Terms.UiCraftPrice, price.bollars.ToStringWithSeparatedThousandths(), isOk: true);
+
+        static (string, string) Describe(string term, string value, bool isOk) =>
+            (Lang.Tr(term), value.Paint(isOk ? Colors.Default.White : Colors.Text.Red));
+    }
+
+    private async Task OnCreateClicked()
+    {
+        if (selected is not { craftInfo: var craft } card)
+            return;
+
+        PlayClickSound();
+        var result = craft.CanCraft(_core.world.me, _core.world.buildings);
+        if (result != CanCraftResult.Ok)
+            ShowNotify(result.GetLang());
+        else if (!card.isMaterialsConditionOk)
+            ShowNotify(Lang.Tr(Terms.NotifyHasNoMaterials));
+        else if (craft.priceInfo is { bollars: > 0 } price && !await _flow.bankController.CanPayAsync(price.bollars, UserExtensions.MoneyKind.Bollars))
+            ShowNotify(Lang.Tr(Terms.NotifyCantPay));
+        else if (craft.resultItem is { } item && !_core.world.me.CanAcceptStack(item.id, 1))
+            ShowNotify(Lang.Tr(Terms.NotifyFullInventory));
+        else
+            await Create(craft);
+    }
+
+    private async Task Create(ITarvexCraftInfoEntity craft)
+    {
+        if (!await createButton.Run(() => _core.ops.Craft(craft.id)))
+            return;
+
+        _sound.Play(SoundName.CraftSuccess);
+        (_view as ICraftPopupView)?.StartCraftAnimation();
+    }
+
+    private void ShowNotify(string text) =>
+        _flow.notificationManager.Show(this, NotificationType.NotifyErrorStatic, new NotifyInfo(text, this.GetNotifyPos()));
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed partial class CraftPopupView
+{
+    private const int Categories = 6;
+    private const int MostRequirements = 5;
+    private const float TabsWidth = 300;
+    private const float DetailsWidth = 500;
+    private const float PictureSize = 128;
+
+    private static readonly Vector2 Size = new(1728, 968);
+
+    public static SceneObject Build()
+    {
+        var window = new Window(Size, Sign.Hammer);
+        var area = window.content;
+        var (tabsPlace, detailsPlace) = (area.CutLeft(TabsWidth, Space.L), area.CutRight(DetailsWidth, Space.L));
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var categories = Enumerable.Range(0, Categories).Select(_ => CraftCategoryView.Build(SmartScrollView.ContentWidth(area.width))).ToArray();
+        var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
+        bar.fill = ImageFill.Right;
+        var view = new CraftPopupView
+        {
+            closeButton = window.closeButton, titleLabel = window.title, moneyPanelView = UserMoneyPanelView.Build(),
+            craftTabButtons = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
+            categories = categories, scroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L),
+            selectedState = new SceneObject("Recipe"), notSelectedState = new SceneObject("No recipe"),
+            nonSelectedLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), craftIcon = ItemPicture.template.Create().Get<ItemPicture>()!,
+            craftTitleLabel = PanelParts.Text(Ink.Heading), craftDescLabel = PanelParts.Paragraph(Ink.Small),
+            craftLimitLabel = PanelParts.Text(Ink.Small), buildingStylePtsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+            buildingStylePtsRoot = new SceneObject("Style"), requirmentLabel = PanelParts.Text(Ink.Strong),
+            requirementRows = [.. Enumerable.Range(0, MostRequirements).Select(_ => BuildRequirement())],
+            slots = [.. Enumerable.Range(0, CraftPopupPresenter.MostMaterials).Select(_ => MaterialRowView.Build())],
+            progressRoot = new SceneObject("Progress"), progressBarMask = bar, createButton = ButtonParts.TextButton(),
+        };
+        view.craftLimitLabel.hasTags = true;
+
+        var root = window.root;
+        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(420, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(tabs.At(tabsPlace));
+        root.children.Add(view.scroll.sceneObject.At(area));
+        root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(detailsPlace));
+        var inner = detailsPlace.Inset(Space.L, Space.L);
+        view.notSelectedState.children.Add(view.nonSelectedLabel.sceneObject.Everywhere(Space.L));
+        root.children.Add(view.notSelectedState.At(inner));
+        root.children.Add(view.selectedState.At(inner));
+        BuildDetails(view, new Rect(0, 0, inner.width, inner.height));
+        root.Add(view);
+        return root;
+    }
+
+    private static void BuildDetails(CraftPopupView view, Rect area)
+    {
+        var parts = view.selectedState.children;
+        var head = area.CutTop(PictureSize, Space.M);
+        parts.Add(view.craftIcon.sceneObject.At(head.CutLeft(PictureSize, Space.M)));
+        parts.Add(view.craftTitleLabel.sceneObject.At(head.CutTop(40, Space.Xs)));
+        parts.Add(view.craftDescLabel.sceneObject.At(head));
+
+        var bottom = area.CutBottom(84, Space.M);
+        parts.Add(view.createButton.sceneObject.At(bottom));
+        view.progressRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere());
+        view.progressRoot.children.Add(view.progressBarMask.sceneObject.Everywhere(3));
+        parts.Add(view.progressRoot.At(new Rect(bottom.x, bottom.y - 14, bottom.width, 12)));
+
+        var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));
+        star.rect.sizeDelta = new Vector2(28);
+        view.buildingStylePtsRoot.Add(new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0, 0.5f) });
+        view.buildingStylePtsRoot.children.Add(star);
+        view.buildingStylePtsRoot.children.Add(view.buildingStylePtsLabel);
+        var rows = new SceneObject("Requirements")
+        {
+            parts = { new StackLayout { stretches = true, spacing = Space.S } },
+            children = { view.craftLimitLabel, view.buildingStylePtsRoot, view.requirmentLabel },
+        };
+        foreach (var row in view.requirementRows)
+            rows.children.Add(row.root);
+        foreach (var slot in view.slots)
+            rows.children.Add(slot);
+        parts.Add(rows.At(area));
+    }
+
+    private static (SceneObject root, TextLabel label, TextLabel value) BuildRequirement()
+    {
+        var (label, value) = (PanelParts.Text(Ink.Body), PanelParts.Text(Ink.Strong, fit: TextFit.Free));
+        value.hasTags = true;
+        label.sceneObject.Add(new LayoutElement { growth = 1 });
+        var row = new SceneObject("Requirement") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M } }, children = { label, value } };
+        return (row, label, value);
+    }
+}

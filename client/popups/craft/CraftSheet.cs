@@ -1,0 +1,20 @@
+using Game.Gallery;
+using Tarvex.Core;
+using Vessel.Gallery;
+using Vessel.Scene;
+
+namespace Game;
+
+internal static class CraftSheet
+{
+    [GalleryEntry("popup_craft", "bag_1"), GalleryEntry("popup_craft_building", "home_metal_1")]
+    private static void ShowCraft(GalleryStage stage, string recipe) => GalleryGame.Open(stage, game =>
+    {
+        game.SkipStory();
+        game.me.SetMoney(640, 12).SetHome(2).SetGrowth(4000, 5);
+        game.me.EnsureInventoryComp().container.SetSize(20);
+        game.me.inventoryComp!.AddStack(game.core.refs.itemInfo.FindByIdent("tuft")!.id, 5);
+        game.me.inventoryComp!.AddStack(game.core.refs.itemInfo.FindByIdent("rags")!.id, 12);
+        game.flow.popupFactory.ShowCraftAt(game.core.refs.craftInfo.FindByIdent(recipe)!).Forget();
+    });
+}

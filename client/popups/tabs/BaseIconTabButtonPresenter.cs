@@ -1,0 +1,25 @@
+using TarvexLib;
+using TarvexLib.Kit;
+
+namespace Game;
+
+/// <summary>One of the tabs at the side of a window.</summary>
+public sealed class BaseIconTabButtonPresenter(IReactiveNodeSystem queue, ITabOwner owner, int index, Sign sign, string label)
+    : TarvexSingleReactivePresenter(queue)
+{
+    public int index { get; } = index;
+    public Sign sign { get; } = sign;
+    public string label { get; } = label;
+    public bool isSelected => owner.IsTabSelected(index);
+
+    /// <summary>Of what waits there.</summary>
+    public BaseCounterPresenter? counter { get; init; }
+
+    public void OnClicked() => owner.OnTabClicked(index);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(owner.tabChangedSignal, SetDirty);
+    }
+}

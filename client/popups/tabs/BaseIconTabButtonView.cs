@@ -1,0 +1,61 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresenter>
+{
+    public const float Height = 72;
+
+    public static readonly Template template = new("Tab", Build);
+
+    public required TarvexButton button { get; init; }
+    public required Image back { get; init; }
+    public required Image icon { get; init; }
+    public required TextLabel label { get; init; }
+    public required CounterView counter { get; init; }
+
+    public override void OnChanged()
+    {
+        var isSelected = _presenter.isSelected;
+        back.color = ColorProvider.Get(isSelected ? Colors.Default.GreenLight : Colors.Default.Unselected);
+        icon.color = label.color = isSelected ? KitColors.Black : ColorProvider.Get(Colors.Default.GreyLight);
+
+        // One that is open already does not give way.
+        button.hasScale = !isSelected;
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        icon.sprite = UiWorld.FindSprite(_presenter.sign.ToString());
+        label.text = _presenter.label;
+        counter.sceneObject.SetActive(_presenter.counter is not null);
+        if (_presenter.counter is { } presenter)
+            Bind(counter, presenter);
+        Bind(button.onClick, _presenter.OnClicked);
+    }
+
+    private static SceneObject Build()
+    {
+        var back = PanelParts.Fill(KitColors.White, Round.Slot);
+        back.isTouchable = true;
+        var view = new BaseIconTabButtonView
+        {
+            button = new TarvexButton { contentRoot = back.sceneObject }, back = back, icon = PanelParts.Sign(Sign.Star, KitColors.White),
+            label = PanelParts.Text(Ink.Strong), counter = CounterView.Build(),
+        };
+        back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
+        back.sceneObject.children.Add(view.label);
+        view.label.rect.Fill(Space.M + 32 + Space.M, 0, Space.S, 0);
+        back.sceneObject.children.Add(view.counter);
+        return new SceneObject
+        {
+            parts = { view, view.button, new LayoutElement { preferredHeight = Height } }, children = { back.sceneObject.Everywhere() },
+        };
+    }
+}

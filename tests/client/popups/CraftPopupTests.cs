@@ -1,0 +1,60 @@
+using Game.Tests.arena;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game.Tests.popups;
+
+public sealed class CraftPopupTests : PlayerTests
+{
+    private CraftPopupView window => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<CraftPopupView>()!;
+    private CraftPopupPresenter popup => _game.flow.popup.GetOpened<CraftPopupPresenter>()!;
+
+    [Test]
+    public void ABagIsMadeOutOfWhatIsInTheOldOne()
+    {
+        var bag = _game.server.server.realm.refs.craftInfoSpace.FindByIdent("bag_1")!;
+        _game.flow.popupFactory.ShowCraftAt(_game.core.refs.craftInfo[bag.id]!).Forget();
+        _game.Run(ms: 600);
+        Assert.That(popup.slots.Count(slot => slot.item is not null), Is.EqualTo(bag.recipeComp!.stacks.Count));
+
+        Click(window.createButton);
+        _game.Run(ms: 500);
+        var (things, made) = (me.inventoryComp!, bag.resultItemComp!.id);
+        Assert.That(things.GetItemCount(made), Is.Zero, "nothing comes of nothing");
+
+        foreach (var (i, stack) in bag.recipeComp.stacks.Index())
+            Change(() => things.slots[i].Set(new InventoryStack(stack.itemId, stack.count)));
+        Click(window.createButton);
+        _game.RunUntil(() => things.GetItemCount(made) == 1);
+    }
+
+    [Test]
+    public void TabsAndListMoveTogether()
+    {
+        _game.flow.popupFactory.ShowCraft().Forget();
+        _game.Run(ms: 600);
+        Click(window.craftTabButtons.views[4]);
+        _game.Run(ms: 600);
+        var list = window.scroll.scroll;
+        Assert.That(popup.selectedTabIdx, Is.EqualTo(4));
+        Assert.That(list.content.anchoredPosition.Y, Is.GreaterThan(1000));
+
+        list.content.anchoredPosition = default;
+        _game.Run(ms: 100);
+        Assert.That(popup.selectedTabIdx, Is.Zero, "the list has taken the tabs along");
+    }
+
+    [Test]
+    public void CardsSayWhatIsMissing()
+    {
+        var sawBench = _game.core.refs.craftInfo.FindByIdent("home_wooden_1")!;
+        _game.flow.popupFactory.ShowCraftAt(sawBench).Forget();
+        _game.Run(ms: 600);
+        Assert.That((popup.selected!.isBlocked, popup.selected.isCompleted), Is.EqualTo((true, false)), "only at home");
+
+        Change(() => _game.user.buildingSpace.EnsureEntity(sawBench.resultBuilding!.id).AddBought(1));
+        Assert.That((popup.selected!.isBlocked, popup.selected.isCompleted), Is.EqualTo((false, true)), "one is enough");
+    }
+}
