@@ -42,7 +42,7 @@ public sealed class TestGame : IServerRealm, ITicking
 
     public Tick currentTick { get; set; } = (Tick)1000;
     public TarvexRefsWorld refs { get; }
-    public TarvexEnviroment env => TarvexEnviroment.Production;
+    public TarvexEnviroment env { get; init; } = TarvexEnviroment.Production;
     public TarvexScript script { get; }
     public TestLogger logger { get; } = new();
     public LocationSpace locations { get; }
