@@ -35,6 +35,13 @@ public static partial class AgentExtensions
         return position.DistanceTo(point) <= reach && agent.space.navGrid.Raycast(position, point, NavGridLayer.Look).isOk;
     }
 
+    /// <summary>Ends nothing else: or a player could shake off a stun, or strike again before the last blow is over.</summary>
+    public static void StopAiming(this FieldEntity agent)
+    {
+        if (agent.GetActivity() is ActivityType.Aim or ActivityType.ThrowGrenade)
+            agent.StopActivity();
+    }
+
     /// <summary>In percent.</summary>
     public static float GetApplyStunOrSlowDownResistChance(this ITarvexFieldEntity agent) =>
         agent.equipment?.HasEffect(ItemEffectKind.ApplyStunAndSlowdownResist) == true ? ResistPercent : 0;

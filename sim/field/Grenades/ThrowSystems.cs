@@ -19,11 +19,7 @@ public sealed class AimCommandSystem(FieldSpace space, IRealm realm) : FieldComm
 
 public sealed class DropAimCommandSystem(FieldSpace space, IRealm realm) : FieldCommandSystem<InputDropAimComponent>(space, realm)
 {
-    protected override void Execute(FieldEntity agent, InputDropAimComponent command, Tick issuedTick)
-    {
-        agent.RemoveAimTargetComp();
-        agent.StopActivity();
-    }
+    protected override void Execute(FieldEntity agent, InputDropAimComponent command, Tick issuedTick) => agent.StopAiming();
 }
 
 public sealed class ThrowGrenadeCommandSystem(FieldSpace space, IRealm realm) : FieldCommandSystem<InputThrowGrenadeComponent>(space, realm)
@@ -35,11 +31,12 @@ public sealed class ThrowGrenadeCommandSystem(FieldSpace space, IRealm realm) : 
 
         if (!agent.CanThrow(new FixedPoint(command.x, command.y)))
         {
-            agent.StopActivity();
+            agent.StopAiming();
             return;
         }
 
-        if (!agent.TryStartActivity(ActivityType.ThrowGrenade))
+        agent.TryStartActivity(ActivityType.ThrowGrenade);
+        if (agent.GetActivity() != ActivityType.ThrowGrenade)
             return;
 
         agent.SetAimTarget(command.x, command.y);
