@@ -5,7 +5,7 @@ public sealed class PutAllCommandSystem(FieldSpace space, IRealm realm) : FieldC
 {
     protected override void Execute(FieldEntity agent, InputPutAllComponent command, Tick issuedTick)
     {
-        if (_space.GetEntity(command.target) is not { } target || !target.IsAvailableForPutAll()
+        if (_space.GetEntity(command.target) is not { } target || !target.IsAvailableForPutAll() || !agent.IsAllowedToLoot(target)
             || agent.DistanceTo(target, FieldExtensions.GetDistanceContext.Interact) > TarvexRefsWorld.InteractionDistanceServer
             || agent.inventoryComp is not { } inventory)
             return;
