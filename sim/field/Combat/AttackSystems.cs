@@ -80,5 +80,5 @@ public sealed class StealthInterruptSystem(FieldSpace space, IRealm realm, bool 
     }
 
     private bool NeedToInterruptStealth(FieldEntity agent, FieldPlayerComponent player) =>
-        agent.GetActivity() is not (ActivityType.Move or ActivityType.Attack) || realm.GetUser(player.user)?.entity.dialogComp is not null;
+        agent.GetActivity().NeedToInterruptStealth() || realm.GetUser(player.user)?.entity.dialogComp is not null;
 }

@@ -20,8 +20,7 @@ public static partial class FieldExtensions
     public static void AddMatchPoints(this FieldEntity agent, uint points)
     {
         var index = agent.GetMatchIndex();
-        var matchPoints = agent.space.location.EnsureMatchPointsComp();
-        if (index < 0 || index >= matchPoints.val.Count)
+        if (index < 0 || agent.space.location.matchPointsComp is not { } matchPoints || index >= matchPoints.val.Count)
             return;
 
         matchPoints.val[index] += points;
