@@ -4,13 +4,15 @@ namespace Tarvex.Core.Systems.Field;
 public sealed class ObstacleSystem(FieldSpace space) : IFullSystem
 {
     private readonly FieldSpace.Group _group = space.GetGroup<FieldPlacementComponent, FieldObstacleComponent>();
-    private readonly Dictionary<uint, int> _obstacles = [];
+
+    // What was drawn, rather than when it changed: on the client changes arrive between two ticks.
+    private readonly Dictionary<uint, (int id, NavGridObstacle drawn)> _obstacles = [];
     private readonly QzBitSet _gone = new();
 
     public void Startup()
     {
         foreach (var entity in _group)
-            _obstacles.Add(entity.id, space.grid.AddDynamicObstacle(Describe(entity)));
+            Add(entity.id, Describe(entity));
     }
 
     public void Execute()
@@ -21,16 +23,22 @@ public sealed class ObstacleSystem(FieldSpace space) : IFullSystem
         foreach (var entity in _group)
         {
             _gone.Remove(entity.id);
-            if (!_obstacles.TryGetValue(entity.id, out var obstacle))
-                _obstacles.Add(entity.id, space.grid.AddDynamicObstacle(Describe(entity)));
-            else if (entity.obstacleComp!.IsChanged() || entity.placementComp!.IsChanged())
-                space.grid.UpdateDynamicObstacle(obstacle, Describe(entity));
+            var obstacle = Describe(entity);
+            if (!_obstacles.TryGetValue(entity.id, out var known))
+            {
+                Add(entity.id, obstacle);
+            }
+            else if (known.drawn != obstacle)
+            {
+                space.grid.UpdateDynamicObstacle(known.id, obstacle);
+                _obstacles[entity.id] = (known.id, obstacle);
+            }
         }
 
         foreach (var id in _gone)
         {
-            _obstacles.Remove(id, out var obstacle);
-            space.grid.RemoveDynamicObstacle(obstacle);
+            _obstacles.Remove(id, out var known);
+            space.grid.RemoveDynamicObstacle(known.id);
         }
 
         _gone.Clear();
@@ -41,6 +49,8 @@ public sealed class ObstacleSystem(FieldSpace space) : IFullSystem
         _obstacles.Clear();
         space.grid.RemoveAllDynamicObstacles();
     }
+
+    private void Add(uint entityId, in NavGridObstacle obstacle) => _obstacles.Add(entityId, (space.grid.AddDynamicObstacle(obstacle), obstacle));
 
     private static NavGridObstacle Describe(FieldEntity entity)
     {

@@ -1,0 +1,107 @@
+namespace Tarvex.Core.Tests;
+
+/// <summary>How fast players and mobs go, where to, and what stands in their way.</summary>
+public sealed class MovementTests
+{
+    private const uint MobId = 2;
+
+    private TestGame _game = null!;
+
+    [SetUp]
+    public void SetUp() => _game = new TestGame(PinKind.FarmPVESolo, refs => refs.mobInfoSpace.EnsureEntity(MobId).SetStats(speed: 30, health: 50, armor: 0));
+
+    /// <summary>The server knows a speed of 5 a second. Three doubtful claims are believed, as connections lag.</summary>
+    [TestCase(0.0, 1.0, 5.0, 0.5)]
+    [TestCase(0.0, 0.5, 5.0, 0.25, Description = "half the way of the stick is half the speed")]
+    [TestCase(3.0, 4.0, 5.0, 0.5)]
+    [TestCase(0.0, 1.0, 9.0, 0.9)]
+    [TestCase(0.0, 1.0, 9.5, 0.5)]
+    [TestCase(0.0, 1.0, 20.5, 0.5)]
+    [TestCase(0.0, 1.0, -1000.0, 0.5)]
+    public void NobodyIsFasterThanTheServerBelieves(double dx, double dy, double claimed, double step)
+    {
+        var player = _game.AddPlayer(x: 10, y: 10);
+        for (var i = 0; i < 3; i++)
+            Walk();
+
+        var from = player.agent.GetPosition();
+        Walk();
+        Assert.That((double)from.DistanceTo(player.agent.GetPosition()), Is.EqualTo(step).Within(0.011));
+
+        void Walk() => player.Do(input => input.SetMove((Fixed)dx, (Fixed)dy, (Fixed)claimed));
+    }
+
+    [TestCase("", 5.0)]
+    [TestCase("stealth", 2.5)]
+    [TestCase("poo", 4.5)]
+    [TestCase("battle", 3.75)]
+    [TestCase("potion", 2.5)]
+    [TestCase("grenade charm", 2.0)]
+    public void SpeedDependsOnWhatOneDoesAndMeets(string what, double speed)
+    {
+        var agent = _game.AddPlayer().agent;
+        foreach (var word in what.Split(' '))
+        {
+            _ = word switch
+            {
+                "stealth" => agent.SetStats(0, 0, 1),
+                "poo" => agent.SetSteppedInPoo(agent.currentTick),
+                "battle" => agent.SetBattleMode(Tick.Zero),
+                "potion" => agent.SetActivity(ActivityType.ConsumePotion, agent.currentTick, 1),
+                "grenade" => agent.SetGrenadeSlowDown(Tick.MaxValue, 50),
+                "charm" => agent.SetCharmSlowDown(Tick.MaxValue, 20),
+                _ => agent,
+            };
+        }
+
+        _game.RunTick();
+        Assert.That((double)agent.velocityComp!.velocity, Is.EqualTo(speed));
+    }
+
+    [Test]
+    public void AGuardStopsAtItsPostAndLooksOnAsBefore()
+    {
+        // 3 units a tick: the last step is a short one.
+        var guard = AddMob(10, 10).SetGuard(10, 17, 0);
+        _game.RunTick();
+        Assert.That(guard.GetPosition(), Is.EqualTo(new FixedPoint(10, 13)));
+        _game.RunTick();
+        _game.RunTick();
+        Assert.That(guard.GetPosition(), Is.EqualTo(new FixedPoint(10, 17)));
+
+        guard.SetPlacement(10, 17, 42);
+        _game.RunTick();
+        Assert.That(guard.placementComp!.GetPlacement(), Is.EqualTo(new FixedPlacement(10, 17, 42)));
+    }
+
+    [Test]
+    public void WhoIsWalledInKeepsLookingTheSameWay()
+    {
+        _game.field.grid.FillObstacle(new NavGridObstacle(new FixedPlacement(10, 10, 0), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Base));
+        var guard = AddMob(10, 10).SetGuard(10, 30, 0).SetPlacement(10, 10, 42);
+        _game.RunTick();
+        Assert.That(guard.placementComp!.GetPlacement(), Is.EqualTo(new FixedPlacement(10, 10, 42)));
+    }
+
+    /// <summary>On a client the server's changes arrive after one tick and before the next.</summary>
+    [Test]
+    public void ObstaclesFollowWhatMovedBetweenTicks()
+    {
+        var wall = _game.field.CreateEntity().SetPlacement(10, 10, 0).SetObstacle(1, 1, FixedArea.Shape.Square, NavGridMask.Wall);
+        _game.RunTick();
+        Assert.That((IsFree(10), IsFree(20)), Is.EqualTo((false, true)));
+
+        wall.SetPlacement(20, 10, 0);
+        _game.RunTick();
+        Assert.That((IsFree(10), IsFree(20)), Is.EqualTo((true, false)));
+
+        wall.Destroy();
+        _game.RunTick();
+        Assert.That((IsFree(10), IsFree(20)), Is.EqualTo((true, true)));
+
+        bool IsFree(int x) => _game.field.grid.Raycast(new FixedPoint(x, 5), new FixedPoint(x, 15), NavGridLayer.Walk).isOk;
+    }
+
+    private FieldEntity AddMob(int x, int y) => _game.field.CreateEntity().SetMob(MobId).SetPlacement(x, y, 0)
+        .SetActivity(ActivityType.Move, Tick.Zero, 0).SetStats(0, 0, 0);
+}
