@@ -119,6 +119,18 @@ public sealed class FieldSystemTests
         Assert.That(Names(new FieldSystem(game.field, game, new ClientFieldContext(game.AddPlayer().agent))), Is.EqualTo(Select("Client")));
     }
 
+    [Test]
+    public void ABadRowStopsNothingBehindIt()
+    {
+        const uint mobId = 2;
+        var game = new TestGame(PinKind.FarmPVESolo, refs => refs.mobInfoSpace.EnsureEntity(mobId).SetGrenade(1, chance: 1, minCooldown: (Tick)5, maxCooldown: (Tick)4));
+        var player = game.AddPlayer(x: 1);
+        game.field.CreateEntity().SetMob(mobId).SetGuard(10, 10, 0).SetActivity(ActivityType.Move, Tick.Zero, 0).SetAgro(player.agent);
+        game.RunTick();
+        Assert.That(game.logger.errors, Has.One.Contains("GrenadeCooldownSystem"));
+        Assert.That(player.agent.borderComp, Is.Not.Null);
+    }
+
     private static IEnumerable<string> Select(string parts) =>
         from line in Order.Split('\n') let row = line.Split(' ') where parts.Split(' ').Contains(row[0]) select row[1];
 

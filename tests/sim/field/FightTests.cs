@@ -21,10 +21,11 @@ public sealed class FightTests
     [TestCase(3, 1.25, 40u, DamageKind.Simple, 1, Description = "a hit always hurts")]
     [TestCase(10, 2.0, 400u, DamageKind.IgnoreArmor, 10)]
     [TestCase(0, 2.0, 0u, DamageKind.Simple, 0, Description = "nothing happened")]
-    public void ArmourTakesItsShareOfAHit(double amount, double? pierce, uint armor, DamageKind kind, int expected)
+    [TestCase(7.5, 2.0, null, DamageKind.DoublePerk, 7, Description = "things have neither armour nor weak spots")]
+    public void ArmourTakesItsShareOfAHit(double amount, double? pierce, uint? armor, DamageKind kind, int expected)
     {
         var (source, target) = (AddMob(5, 5), AddMob(6, 5));
-        target.SetStats(armor, 0, 0);
+        _ = armor is { } value ? target.SetStats(value, 0, 0) : target.RemoveStatsComp();
         var damage = source.Damage(_game, target, amount, weapon: 0, pierce is { } p ? (Fixed)p : null, kind);
         Assert.That((damage, target.damageComp is not null), Is.EqualTo((expected, expected > 0)));
     }
@@ -48,6 +49,19 @@ public sealed class FightTests
         player.agent.SetStats(0, 0, isHiding ? (byte)1 : (byte)0);
         _game.RunTick();
         Assert.That(mob.agroComp?.target == player.agent.id, Is.EqualTo(isNoticed));
+    }
+
+    [Test]
+    public void WhoHidesIsSeenWhenMoving()
+    {
+        var mob = AddMob(20, 20);
+        mob.RemoveVelocityComp();
+        var player = _game.AddPlayer(20, 23);
+        player.agent.SetPlacementHistory().SetStats(0, 0, 1);
+        _game.RunTick();
+        Assert.That(mob.agroComp, Is.Null);
+        player.Do(input => input.SetMove(0, 1, 5));
+        Assert.That(mob.agroComp?.target, Is.EqualTo(player.agent.id));
     }
 
     [Test]
@@ -94,20 +108,21 @@ public sealed class FightTests
         Assert.That((player.entity.deadComp, player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo(((UserDeadComponent?)null, 100, Tick.Zero)));
     }
 
-    /// <summary>The pin lets players go after 100 ticks.</summary>
-    [Test]
-    public void WhoStandsAtTheBorderForLongEnoughIsGone()
+    /// <summary>The pin lets players go after they stood still for more than 100 ticks.</summary>
+    [TestCase(1, 102)]
+    [TestCase(50, 151, Description = "a step starts the wait anew")]
+    public void WhoStandsAtTheBorderForLongEnoughIsGone(int lastStep, int expected)
     {
         var player = _game.AddPlayer(2, 20);
+        player.agent.SetPlacementHistory();
         var ticks = 0;
         while (player.entity.locationComp is not null && ticks < 200)
         {
-            _game.RunTick();
             ticks++;
+            player.Do(input => input.SetMove(0, ticks == lastStep ? 1 : 0, 5));
         }
 
-        Assert.That(ticks, Is.EqualTo(102), "marked in the first tick, gone after more than 100 others");
-        Assert.That(_game.field.players.count, Is.Zero);
+        Assert.That((ticks, _game.field.players.count), Is.EqualTo((expected, 0)));
     }
 
     private FieldEntity AddMob(int x, int y) => _game.field.CreateEntity()
