@@ -72,14 +72,14 @@ public sealed class ActivityTests
         _player.entity.inventoryComp!.slots.Fill(before);
         _player.Do(input => input.SetInteract(resource.instance!.id));
         late.Do(input => input.SetInteract(resource.instance!.id));
-        RunTicks(6);
+        _game.RunTicks(6);
         Assert.That(_player.entity.inventoryComp.slots.Show(), Is.EqualTo(before));
 
-        RunTicks(1);
+        _game.RunTicks(1);
         Assert.That((_player.entity.inventoryComp.slots.Show(), resource.instance), Is.EqualTo((after, (FieldEntity?)null)));
-        RunTicks(1);
+        _game.RunTicks(1);
         Assert.That((_player.agent.GetActivity(), late.agent.GetActivity(), late.entity.inventoryComp!.slots.Show()), Is.EqualTo((Gather, Move, "")));
-        RunTicks(7);
+        _game.RunTicks(7);
         Assert.That(_player.agent.GetActivity(), Is.EqualTo(Move));
     }
 
@@ -92,16 +92,16 @@ public sealed class ActivityTests
         other.Do(input => input.SetInteract(chest.id));
         Assert.That((_player.agent.GetActivity(), other.agent.GetActivity()), Is.EqualTo((UnlockDefault, Move)), "one at a time");
 
-        RunTicks(8);
+        _game.RunTicks(8);
         Assert.That(chest.lockedComp, Is.Not.Null);
-        RunTicks(1);
+        _game.RunTicks(1);
         Assert.That((chest.lockedComp, chest.interactableComp?.interaction, _game.location.chestsCounterComp?.count),
             Is.EqualTo(((FieldLockedComponent?)null, Interaction.Chest, 1u)));
         Assert.That((_player.agent.CanInteractWithChest(chest), other.agent.CanInteractWithChest(chest)), Is.EqualTo((true, false)));
 
-        RunTicks(19);
+        _game.RunTicks(19);
         Assert.That(other.agent.CanInteractWithChest(chest), Is.False);
-        RunTicks(1);
+        _game.RunTicks(1);
         Assert.That(other.agent.CanInteractWithChest(chest), Is.True);
     }
 
@@ -115,11 +115,5 @@ public sealed class ActivityTests
         _player.Do(input => input.SetDropAim().SetThrowGrenade(39, 39).SetAim(11, 11).SetResetActivity().SetStealth().SetReload().SetManage());
         Assert.That((_player.agent.activityComp!.type, _player.agent.activityComp.counter), Is.EqualTo((type, 7u)));
         Assert.That(_player.agent.aimTargetComp, Is.Null);
-    }
-
-    private void RunTicks(int count)
-    {
-        for (var i = 0; i < count; i++)
-            _game.RunTick();
     }
 }

@@ -4,11 +4,8 @@ namespace Tarvex.Core.Tests;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class FightTests
 {
-    private const uint MobId = 2;
-
     private readonly TestGame _game = new(PinKind.FarmPVESolo, refs =>
     {
-        refs.mobInfoSpace.EnsureEntity(MobId).SetStats(speed: 3, health: 50, armor: 5);
         refs.levelInfoSpace.EnsureEntity(1).SetLevel(0);
         refs.levelInfoSpace.EnsureEntity(2).SetLevel(1000);
     });
@@ -24,7 +21,7 @@ public sealed class FightTests
     [TestCase(7.5, 2.0, null, DamageKind.DoublePerk, 7, Description = "things have neither armour nor weak spots")]
     public void ArmourTakesItsShareOfAHit(double amount, double? pierce, uint? armor, DamageKind kind, int expected)
     {
-        var (source, target) = (AddMob(5, 5), AddMob(6, 5));
+        var (source, target) = (_game.AddMob(5, 5), _game.AddMob(6, 5));
         _ = armor is { } value ? target.SetStats(value, 0, 0) : target.RemoveStatsComp();
         var damage = source.Damage(_game, target, amount, weapon: 0, pierce is { } p ? (Fixed)p : null, kind);
         Assert.That((damage, target.damageComp is not null), Is.EqualTo((expected, expected > 0)));
@@ -40,7 +37,7 @@ public sealed class FightTests
     [TestCase(0.0, 3.0, true, false, false, Description = "who hides and stands still is not seen")]
     public void MobsNoticeWhatIsNearOrBeforeThem(double dx, double dy, bool isHiding, bool wasHit, bool isNoticed)
     {
-        var mob = AddMob(20, 20);
+        var mob = _game.AddMob(20, 20);
         mob.RemoveVelocityComp();
         if (wasHit)
             mob.SetDamaged();
@@ -54,7 +51,7 @@ public sealed class FightTests
     [Test]
     public void WhoHidesIsSeenWhenMoving()
     {
-        var mob = AddMob(20, 20);
+        var mob = _game.AddMob(20, 20);
         mob.RemoveVelocityComp();
         var player = _game.AddPlayer(20, 23);
         player.agent.SetPlacementHistory().SetStats(0, 0, 1);
@@ -67,7 +64,7 @@ public sealed class FightTests
     [Test]
     public void ACryBringsThoseNearByAndNobodyElse()
     {
-        var (crier, near, far) = (AddMob(20, 20), AddMob(20, 23), AddMob(20, 29));
+        var (crier, near, far) = (_game.AddMob(20, 20), _game.AddMob(20, 23), _game.AddMob(20, 29));
         foreach (var mob in new[] { crier, near, far })
             mob.SetPlacement(mob.placementComp!.x, mob.placementComp.y, 180);
         var player = _game.AddPlayer(20, 16);
@@ -124,8 +121,4 @@ public sealed class FightTests
 
         Assert.That((ticks, _game.field.players.count), Is.EqualTo((expected, 0)));
     }
-
-    private FieldEntity AddMob(int x, int y) => _game.field.CreateEntity()
-        .SetMob(MobId).SetPlacement(x, y, 0).SetHealth(50, 50).SetEnemy(Team.EnemyA).SetActivity(ActivityType.Move, Tick.Zero, 0)
-        .SetVelocity(3).SetStats(5, 0, 0).SetPlacementHistory().SetEquipmentSize(1);
 }

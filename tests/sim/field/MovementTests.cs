@@ -3,12 +3,10 @@ namespace Tarvex.Core.Tests;
 /// <summary>How fast players and mobs go, where to, and what stands in their way.</summary>
 public sealed class MovementTests
 {
-    private const uint MobId = 2;
-
     private TestGame _game = null!;
 
     [SetUp]
-    public void SetUp() => _game = new TestGame(PinKind.FarmPVESolo, refs => refs.mobInfoSpace.EnsureEntity(MobId).SetStats(speed: 30, health: 50, armor: 0));
+    public void SetUp() => _game = new TestGame(PinKind.FarmPVESolo);
 
     /// <summary>The server knows a speed of 5 a second. Three doubtful claims are believed, as connections lag.</summary>
     [TestCase(0.0, 1.0, 5.0, 0.5)]
@@ -62,11 +60,10 @@ public sealed class MovementTests
     public void AGuardStopsAtItsPostAndLooksOnAsBefore()
     {
         // 3 units a tick: the last step is a short one.
-        var guard = AddMob(10, 10).SetGuard(10, 17, 0);
+        var guard = _game.AddMob(10, 10).SetGuard(10, 17, 0).SetStats(0, 900, 0);
         _game.RunTick();
         Assert.That(guard.GetPosition(), Is.EqualTo(new FixedPoint(10, 13)));
-        _game.RunTick();
-        _game.RunTick();
+        _game.RunTicks(2);
         Assert.That(guard.GetPosition(), Is.EqualTo(new FixedPoint(10, 17)));
 
         guard.SetPlacement(10, 17, 42);
@@ -78,9 +75,28 @@ public sealed class MovementTests
     public void WhoIsWalledInKeepsLookingTheSameWay()
     {
         _game.field.grid.FillObstacle(new NavGridObstacle(new FixedPlacement(10, 10, 0), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Base));
-        var guard = AddMob(10, 10).SetGuard(10, 30, 0).SetPlacement(10, 10, 42);
+        var guard = _game.AddMob(10, 10).SetGuard(10, 30, 0).SetPlacement(10, 10, 42);
         _game.RunTick();
         Assert.That(guard.placementComp!.GetPlacement(), Is.EqualTo(new FixedPlacement(10, 10, 42)));
+    }
+
+    [Test]
+    public void APatrolWaitsAtEachPoint()
+    {
+        var spawns = _game.field.info.EnsureSpawnInfoSubspaceComp().space;
+        for (uint id = 1; id <= 2; id++)
+            spawns.EnsureEntity(id).SetPlacement(10, id == 1 ? 10 : 13, 0).SetPatrolPoint(ticksToWait: 5, speed: 10);
+        spawns.GetEntity(1)!.EnsurePatrolPathComp().points.AddRange([1, 2]);
+
+        var mob = _game.AddMob(10, 10).SetSpawnRef(1, 0).SetPatrol(0);
+        var way = new List<Fixed>();
+        for (var i = 0; i < 20; i++)
+        {
+            _game.RunTick();
+            way.Add(mob.GetPosition().y);
+        }
+
+        Assert.That(way, Is.EqualTo(new Fixed[] { 10, 10, 10, 10, 11, 12, 13, 13, 13, 13, 13, 12, 11, 10, 10, 10, 10, 10, 11, 12 }));
     }
 
     /// <summary>On a client the server's changes arrive after one tick and before the next.</summary>
@@ -101,7 +117,4 @@ public sealed class MovementTests
 
         bool IsFree(int x) => _game.field.grid.Raycast(new FixedPoint(x, 5), new FixedPoint(x, 15), NavGridLayer.Walk).isOk;
     }
-
-    private FieldEntity AddMob(int x, int y) => _game.field.CreateEntity().SetMob(MobId).SetPlacement(x, y, 0)
-        .SetActivity(ActivityType.Move, Tick.Zero, 0).SetStats(0, 0, 0);
 }

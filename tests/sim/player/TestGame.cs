@@ -10,6 +10,7 @@ public sealed class TestGame : IServerRealm, ITicking
 {
     private const uint LocationInfoId = 7;
     private const uint PinId = 1;
+    private const uint MobId = 2;
 
     private static readonly Lazy<TarvexRefsWorld> RealRefs = new(LoadRealRefs);
 
@@ -58,6 +59,11 @@ public sealed class TestGame : IServerRealm, ITicking
         return player;
     }
 
+    /// <summary>A mob with bare hands. It has 50 of health, and walks 3 a second.</summary>
+    public FieldEntity AddMob(int x, int y) => field.CreateEntity()
+        .SetMob(MobId).SetPlacement(x, y, 0).SetHealth(50, 50).SetEnemy(Team.EnemyA).SetActivity(ActivityType.Move, Tick.Zero, 0)
+        .SetVelocity(3).SetStats(0, 0, 0).SetPlacementHistory().SetEquipmentSize(1);
+
     /// <summary>A chest with so many slots, which takes everything.</summary>
     public FieldEntity AddChest(uint size, int x = 10, int y = 10)
     {
@@ -66,6 +72,12 @@ public sealed class TestGame : IServerRealm, ITicking
 
     public FieldEntity AddBuilding(uint infoId, int x = 10, int y = 10) =>
         field.CreateEntity().SetBuilding(infoId).SetPlacement(x, y, 0).EnsureBuildingComponents();
+
+    public void RunTicks(int count)
+    {
+        for (var i = 0; i < count; i++)
+            RunTick();
+    }
 
     public void RunTick()
     {
@@ -92,6 +104,7 @@ public sealed class TestGame : IServerRealm, ITicking
         refs.locationInfoSpace.EnsureEntity(LocationInfoId).SetSize(w: 40, h: 40);
         refs.pinInfoSpace.EnsureEntity(PinId).SetKind(kind).SetLeaveTimeout(100);
         refs.mobInfoSpace.EnsureEntity(1).SetStats(speed: 5, health: 100, armor: 0);
+        refs.mobInfoSpace.EnsureEntity(MobId).SetStats(speed: 3, health: 50, armor: 0);
         refs.chestInfoSpace.EnsureEntity(1).SetIdent("chest_corpse");
         addRefs?.Invoke(refs);
         refs.Init();
@@ -145,7 +158,7 @@ public sealed class TestPlayer : IServerUser
     public FieldEntity agent { get; }
     public InputEntity input { get; }
     public UserEntity entity { get; }
-    public IQzRandomProvider random { get; } = new QzRandomProvider();
+    public IQzRandomProvider random { get; set; } = new QzRandomProvider();
     public LocationSpace locationSpace => _game.locations;
     public BuildingSpace buildingSpace { get; }
     public PerkSpace perkSpace { get; }
