@@ -9,8 +9,9 @@ public static partial class UserExtensions
     {
         var sum = new EconomySum();
         var refs = user.entity.space.refs;
+        var field = user.realm.GetCurrentFieldSpace(user.entity).space;
         var isMatch = action is TrackAction.Arena_Start or TrackAction.Arena_Finish;
-        foreach (var stack in CollectStacks(user, action))
+        foreach (var stack in CollectStacks(user.entity, field, action))
         {
             if (refs.itemInfo[stack.itemId] is { } info && !(isMatch && user.entity.HasTierMismatch(info)))
                 sum.Add(info, stack);
@@ -18,21 +19,21 @@ public static partial class UserExtensions
 
         var track = user.trackSpace.CreateEntity().SetAction(TrackGroup.Economy, action).SetEconomy(
             sum.bollars, sum.sale, Fixed.Floor(sum.weapon), Fixed.Floor(sum.armor), sum.grenade, sum.heal, sum.food, sum.book, sum.resource);
-        if (((IUser)user).realm.GetCurrentFieldSpace(user.entity).space is { } field)
+        if (field is not null)
             track.SetTier(field.GetPlayerStats(user.entity.authComp?.id ?? Guid.Empty).userLocId);
     }
 
-    private static IEnumerable<InventoryStack> CollectStacks(IServerUser user, TrackAction action) => action switch
+    private static IEnumerable<InventoryStack> CollectStacks(UserEntity user, FieldSpace? field, TrackAction action) => action switch
     {
         TrackAction.Enter or TrackAction.Death or TrackAction.Map or TrackAction.Arena_Start or TrackAction.Arena_Finish =>
-            Stacks(user.entity.inventoryComp?.slots).Concat(Stacks(user.entity.equipmentComp?.slots)),
-        TrackAction.Stash => GetHome(user) is { } home ? CollectStash(home) : [],
-        TrackAction.Collections => GetHome(user)?.entities.SelectMany(entity => Stacks(entity.collectionComp?.slots)) ?? [],
+            Stacks(user.inventoryComp?.slots).Concat(Stacks(user.equipmentComp?.slots)),
+
+        // The homes of all players run side by side. The player's own is the one that he is in: there are no visits.
+        TrackAction.Stash when field is { location.pinComp.id: HomePinId } => CollectStash(field),
+        TrackAction.Collections when field is { location.pinComp.id: HomePinId } =>
+            field.entities.SelectMany(entity => Stacks(entity.collectionComp?.slots)),
         _ => [],
     };
-
-    private static FieldSpace? GetHome(IServerUser user) =>
-        user.locationSpace.entities.FirstOrDefault(location => location.pinComp?.id == HomePinId)?.fieldComp?.space;
 
     private static IEnumerable<InventoryStack> CollectStash(FieldSpace home)
     {

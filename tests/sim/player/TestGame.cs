@@ -91,7 +91,7 @@ public sealed class TestGame : IServerRealm, ITicking
     }
 
     public (FieldSpace? space, FieldEntity? agent) GetCurrentFieldSpace(UserEntity user) =>
-        user.locationComp is { } at ? (field, field.GetEntity(at.agentId)) : default;
+        user.locationComp is { } at && locations.GetEntity(at.locId)?.fieldComp?.space is { } space ? (space, space.GetEntity(at.agentId)) : default;
 
     public IServerUser? GetUser(Guid guid) => _players.Find(player => player.id == guid);
     IUser? IRealm.GetUser(Guid guid) => GetUser(guid);
@@ -170,7 +170,7 @@ public sealed class TestPlayer : IServerUser
     public OperationResultSpace operationResultSpace { get; }
     public BoolRingBuffer moveValidationSerie { get; } = new(10);
     public IServerRealm realm => _game;
-    public IClan? clan => null;
+    public IClan? clan { get; set; }
     public IQzLogger logger => _game.logger;
 
     IRealm IUser.realm => _game;
