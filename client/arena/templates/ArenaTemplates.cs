@@ -28,10 +28,12 @@ public static class ArenaTemplates
 
         MarkTemplates.Add();
         BadgeTemplates.Add();
+        var buildings = PropModels.Names.Where(name => name.StartsWith("Building_")).ToArray();
         AddAll(
-            PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except(ItemTemplates.Names)
+            PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except(ItemTemplates.Names).Except(buildings)
                 .Except([Const.FetchablesAssets.Templates.TutorMark]),
             PropModels.Get, ThingTemplates.Build);
+        AddAll(buildings.Except(Containers.Builders.Keys), PropModels.Get, ThingTemplates.BuildBuilding);
         AddAll(Containers.Builders.Keys, PropModels.Get, ThingTemplates.BuildChest);
         AddAll(Mines, PropModels.Get, ThingTemplates.BuildMine);
         AddAll(Enumerable.Range(1, HomeModels.Tiers).Select(tier => $"Home_Tier{tier}"), name => HomeModels.Get(name[^1] - '0'), ThingTemplates.BuildHome);

@@ -45,8 +45,22 @@ internal static class ThingTemplates
         return mine;
     }
 
-    public static SceneObject BuildHome(HomeModel home) =>
-        new() { children = { Show(home.body), Show(home.newest) } };
+    public static SceneObject BuildBuilding(Prop prop)
+    {
+        var building = Build(prop);
+        building.Add(new BuildingView { meshRenderers = [.. building.FindMeshes()] });
+        return building;
+    }
+
+    public static SceneObject BuildHome(HomeModel home)
+    {
+        var (newest, focus) = (Show(home.newest), new SceneObject("Focus") { transform = { localPosition = home.focus } });
+        return new SceneObject
+        {
+            parts = { new HomeView { focusPoint = focus.transform, newRoom = [newest.Get<MeshRenderer>()!] } },
+            children = { Show(home.body), newest, focus },
+        };
+    }
 
     /// <summary>A ring on the ground with a radius of one metre.</summary>
     public static SceneObject BuildZone()
