@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
@@ -24,6 +25,40 @@ public sealed class ArenaPlayerSpeechSystem(ArenaWorld world, INotificationManag
         Startup();
         if (world.random.Chance(SpeechChance))
             world.meArena?.TryShowSpeech(notify, Terms.SpeechThoughtPool);
+    }
+}
+
+/// <summary>Lets citizens chatter while the player is near.</summary>
+public sealed class ArenaNpcSpeechSystem(ArenaWorld arenaWorld, ITarvexWorld world, INotificationManager notify)
+    : AbstractArenaSystem<ArenaNpcSpeechComponent>(arenaWorld.arenaSpace)
+{
+    private const float SpeechDist = 7;
+
+    // Nobody speaks the moment that the player comes by.
+    private const int MinGreetingDelay = 30;
+    private const int MaxGreetingDelay = 50;
+
+    protected override EntityAction Execute(ArenaEntity entity, ArenaNpcSpeechComponent speech)
+    {
+        if (entity.instanceComp?.sceneObject is not { } citizen || arenaWorld.meArena?.instanceComp?.sceneObject is not { } me)
+            return EntityAction.Keep;
+
+        if (Vector3.Distance(citizen.transform.position, me.transform.position) >= SpeechDist)
+        {
+            speech.nextSpeechTick = Tick.Zero;
+            return EntityAction.Keep;
+        }
+
+        var now = world.me.currentTick;
+        if (speech.nextSpeechTick == Tick.Zero)
+            speech.nextSpeechTick = now + arenaWorld.random.Range(MinGreetingDelay, MaxGreetingDelay);
+        if (speech.nextSpeechTick > now)
+            return EntityAction.Keep;
+
+        if (world.me.dialog is null)
+            entity.TryShowSpeech(notify, speech.pool);
+        speech.nextSpeechTick = now + arenaWorld.random.Range(speech.minDelay, speech.maxDelay);
+        return EntityAction.Keep;
     }
 }
 

@@ -36,6 +36,15 @@ internal static class HudSheet
         scene.hud.grenadeButton.OnDrag(new Vector2(-20, 60), isClosing: false);
     });
 
+    [GalleryEntry("madness")]
+    private static void ShowMadness(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var field = EnterFarm(game);
+        var charm = ((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent("charm_speed_increase_2")!.id;
+        field.players.First().SetCharmEffect(charm, (Tick)1000);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+    });
+
     public static FieldSpace EnterFarm(GalleryGame game)
     {
         var (refs, me) = ((TarvexRefsWorld)game.core.refs, game.me);

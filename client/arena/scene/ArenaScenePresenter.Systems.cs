@@ -66,6 +66,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaMinimapSystem(_core.world, arenaWorld),
             new ArenaMinimapSizeSystem(arenaWorld, isHomeLoc),
             new ArenaPopupIntentSystem(_flow, arenaWorld),
+            new ArenaNpcSpeechSystem(arenaWorld, _core.world, notify),
             _observer);
 
         // Each tick of the server that has been applied.
@@ -100,6 +101,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaPlayerSpeechSystem(arenaWorld, notify),
             new ArenaRemoveSpeechSystem(arenaWorld.arenaSpace),
             new ArenaRagdollActualizeSystem(arenaWorld, Server),
+            madness,
             hud.leaveBadge,
             new ArenaDialogSystem(_core.world, arenaWorld),
             new ArenaTaskRouteSystem(arenaWorld, _core.world),

@@ -33,6 +33,8 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         chat = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         trackedGoalPanel = new TrackedGoalPanelPresenter(
             core, core.world.tasks, flow.rareTick, flow.lang, _observer, flow.popupFactory, flow.soundManager, flow.vibrator, _rps);
+        systemInfo = new SystemInfoPresenter(core, flow);
+        madness = new MadnessPresenter(this, flow.sharedScenePresenter.banners, flow.soundManager, _rps);
         dialog = new DialogPresenter(flow.soundManager, _rps, flow.lang, arenaWorld, _observer, core);
         musicName = FindPin()?.music?.name ?? "";
     }
@@ -45,6 +47,8 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public TrackedGoalPanelPresenter trackedGoalPanel { get; }
     public DialogPresenter dialog { get; }
     public ArenaBlockoutPresenter blockout { get; } = new();
+    public SystemInfoPresenter systemInfo { get; }
+    public MadnessPresenter madness { get; }
 
     /// <summary>Empty where there is no music.</summary>
     public string musicName { get; }

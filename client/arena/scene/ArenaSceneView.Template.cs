@@ -39,6 +39,8 @@ public sealed partial class ArenaSceneView
             hudView = HudView.Build(),
             dialogView = DialogView.Build(),
             blockoutView = ArenaBlockoutView.Build(),
+            madnessView = MadnessView.Build(),
+            systemInfoView = SystemInfoView.Build(),
             trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + Minimap.Size + Space.M),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
@@ -56,6 +58,8 @@ public sealed partial class ArenaSceneView
         hudGroup.sceneObject.children.Add(view.hudView);
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         hudGroup.sceneObject.children.Add(Minimap.BuildPanel().Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Space.Screen)));
+        // Below the menu's button.
+        hudGroup.sceneObject.children.Add(view.systemInfoView.sceneObject.Hanging(Vector2.One, new Vector2(120, 60), new Vector2(-besideMinimap, -120)));
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject
@@ -71,7 +75,7 @@ public sealed partial class ArenaSceneView
                 new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },
                 new SceneObject("Nicks") { parts = { view.nickCanvas } },
                 new SceneObject("Match") { parts = { view.matchCanvas } },
-                new SceneObject("Under the HUD") { parts = { view.underHudCanvas } },
+                new SceneObject("Under the HUD") { parts = { view.underHudCanvas }, children = { view.madnessView } },
                 new SceneObject("HUD") { parts = { view.hudCanvas }, children = { hudGroup.sceneObject, view.buttonsMenu } },
                 new SceneObject("Dialog") { parts = { view.dialogCanvas }, children = { view.dialogView } },
                 new SceneObject("Notifications") { parts = { view.notificationCanvas }, children = { notifyPoint } },

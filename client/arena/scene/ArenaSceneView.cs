@@ -34,6 +34,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
 
     public required HudView hudView { get; init; }
     public required ArenaBlockoutView blockoutView { get; init; }
+    public required MadnessView madnessView { get; init; }
+    public required SystemInfoView systemInfoView { get; init; }
     public required TrackedGoalPanelView trackedGoalPanelView { get; init; }
     public required DialogView dialogView { get; init; }
 
@@ -122,6 +124,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(trackedGoalPanelView, _presenter.trackedGoalPanel);
         Bind(dialogView, _presenter.dialog);
         Bind(blockoutView, _presenter.blockout);
+        Bind(madnessView, _presenter.madness);
+        Bind(systemInfoView, _presenter.systemInfo);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }

@@ -33,4 +33,12 @@ public static partial class ArenaEntityExtensions
     /// <summary>A closed roof hides everybody but those who are after the player.</summary>
     public static bool IsMeshVisible(this ArenaEntity entity) =>
         entity.underRoofComp is null || entity.agroComp is { } agro && agro.id == entity.space.world.myAgent.id;
+
+    /// <summary>The player, or somebody of the same clan.</summary>
+    public static bool IsMeOrTeamMate(this ArenaEntity entity)
+    {
+        var world = entity.space.world;
+        return entity == world.meArena
+            || world.myAgent.clan is { } clan && world.GetFieldEntityFor(entity)?.clan is { } other && clan.id == other.id;
+    }
 }

@@ -35,7 +35,7 @@ public sealed class RoofTriggerArea : Component
         if (agent.arenaEntity is not { } entity)
             return;
 
-        if (IsTeammate(entity))
+        if (entity.IsMeOrTeamMate())
             _teammates.Add(agent);
         entity.AddRoofCollider(this, part);
         UpdateVisibility();
@@ -55,13 +55,6 @@ public sealed class RoofTriggerArea : Component
     }
 
     protected override void OnAwake() => ShowRoof(true);
-
-    private static bool IsTeammate(ArenaEntity entity)
-    {
-        var world = entity.space.world;
-        return entity == world.meArena
-            || world.myAgent.clan is { } clan && world.GetFieldEntityFor(entity)?.clan is { } other && clan.id == other.id;
-    }
 
     private void UpdateVisibility()
     {

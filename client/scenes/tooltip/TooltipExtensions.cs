@@ -167,7 +167,7 @@ public static class TooltipExtensions
         _ => null,
     };
 
-    private static string GetEffect(this ITarvexItemInfoCharm charm) => charm.charmEffectType.GetLang(charm.effectValue, Colors.Default.White);
+    public static string GetEffect(this ITarvexItemInfoCharm charm) => charm.charmEffectType.GetLang(charm.effectValue, Colors.Default.White);
 
     private static TooltipItemStat Stat(string term, uint value) => Stat(term, value.ToPooledString());
 

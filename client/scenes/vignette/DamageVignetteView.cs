@@ -8,7 +8,6 @@ namespace Game;
 
 public sealed class DamageVignetteView : TarvexView<DamageVignettePresenter>, IVignetteView
 {
-    private const int SideCount = 4;
     private const float Strength = 0.7f;
 
     private float _alpha;
@@ -24,15 +23,7 @@ public sealed class DamageVignetteView : TarvexView<DamageVignettePresenter>, IV
     public static DamageVignetteView Build()
     {
         var view = new DamageVignetteView { vignette = new CanvasGroup() };
-        var root = new SceneObject("Vignette") { parts = { view, view.vignette } }.Everywhere();
-        for (var side = 0; side < SideCount; side++)
-        {
-            var part = PanelParts.Fill(ColorProvider.Get(Colors.Default.Red));
-            part.isTouchable = false;
-            part.sceneObject.Add(new RimFade { side = side });
-            root.children.Add(part.sceneObject.Everywhere());
-        }
-
+        _ = new SceneObject("Vignette") { parts = { view, view.vignette }, children = { RimFade.BuildRim(ColorProvider.Get(Colors.Default.Red)) } }.Everywhere();
         return view;
     }
 

@@ -1,4 +1,6 @@
 using System.Numerics;
+using TarvexLib.Kit;
+using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -7,10 +9,25 @@ namespace Game;
 /// <summary>Leaves only one side of an area, which fades towards the middle. Four of them meet in the corners.</summary>
 public sealed class RimFade : Component, IVertexEffect
 {
+    private const int SideCount = 4;
     private const float Depth = 0.3f;
 
     /// <summary>From the left one on, against the clock.</summary>
     public required int side { get; init; }
+
+    /// <summary>Colours the rim of its parent on all sides.</summary>
+    public static SceneObject BuildRim(Rgba color)
+    {
+        var rim = new SceneObject("Rim").Everywhere();
+        for (var side = 0; side < SideCount; side++)
+        {
+            var part = PanelParts.Fill(color);
+            part.sceneObject.Add(new RimFade { side = side });
+            rim.children.Add(part.sceneObject.Everywhere());
+        }
+
+        return rim;
+    }
 
     public void Change(Span<UiVertex> corners)
     {

@@ -1,0 +1,48 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class SystemInfoView : TarvexView<SystemInfoPresenter>
+{
+    private const float SignSize = 22;
+
+    public required Image connectionImage { get; init; }
+    public required TextLabel rttLabel { get; init; }
+    public required TextLabel fpsLabel { get; init; }
+
+    public static SystemInfoView Build()
+    {
+        var view = new SystemInfoView
+        {
+            connectionImage = PanelParts.Sign(Sign.Signal, KitColors.White),
+            rttLabel = PanelParts.Text(Ink.Small.onPicture, fit: TextFit.Free), fpsLabel = PanelParts.Text(Ink.Small.onPicture, fit: TextFit.Free),
+        };
+        view.connectionImage.rect.sizeDelta = new Vector2(SignSize);
+        _ = new SceneObject("System info")
+        {
+            parts = { view, new StackLayout { align = new Vector2(1, 0) } },
+            children =
+            {
+                new SceneObject("Connection")
+                {
+                    parts = { new StackLayout { isHorizontal = true, spacing = Space.Xs, align = new Vector2(1, 0.5f) } },
+                    children = { view.connectionImage, view.rttLabel },
+                },
+                view.fpsLabel,
+            },
+        };
+        return view;
+    }
+
+    public override void OnChanged()
+    {
+        connectionImage.color = _presenter.connectionColor;
+        (rttLabel.text, rttLabel.color) = (_presenter.rttText, _presenter.connectionTextColor);
+        fpsLabel.text = _presenter.fpsText;
+    }
+}
