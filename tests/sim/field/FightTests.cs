@@ -1,14 +1,10 @@
 namespace Tarvex.Core.Tests;
 
-/// <summary>Hits, deaths and who notices whom, one rule at a time.</summary>
+/// <summary>Hits, borders and who notices whom, one rule at a time.</summary>
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class FightTests
 {
-    private readonly TestGame _game = new(PinKind.FarmPVESolo, refs =>
-    {
-        refs.levelInfoSpace.EnsureEntity(1).SetLevel(0);
-        refs.levelInfoSpace.EnsureEntity(2).SetLevel(1000);
-    });
+    private readonly TestGame _game = new(PinKind.FarmPVESolo);
 
     // Amount, pierce, armour, kind, expected.
     [TestCase(30, 2.0, 5u, DamageKind.Simple, 29)]
@@ -70,39 +66,6 @@ public sealed class FightTests
         var player = _game.AddPlayer(20, 16);
         _game.RunTick();
         Assert.That((crier.agroComp?.target, near.agroComp?.target, far.agroComp), Is.EqualTo((player.agent.id, player.agent.id, (FieldAgroComponent?)null)));
-    }
-
-    [Test]
-    public void DeathTakesMoneyOutsideTheSafeSlotsAndPartOfTheExperience()
-    {
-        var player = _game.AddPlayer();
-        player.entity.SetGrowth(500, 1).SetPocket(1);
-        var slots = player.entity.inventoryComp!.slots;
-        foreach (var (slot, item, count) in new[] { (0, 51u, 7u), (1, 51u, 5u), (2, 1u, 3u), (4, 52u, 2u) })
-            slots[slot].Set(new InventoryStack(item, count));
-
-        player.entity.SetHealth(0, 100);
-        _game.RunTick();
-
-        var corpse = _game.field.entities.Single(entity => entity.playerCorpseComp is not null);
-        Assert.Multiple(() =>
-        {
-            Assert.That(slots.Where(slot => !slot.isEmpty).Select(slot => (slot.index, slot.count)), Is.EqualTo(new[] { (0u, 7u), (2u, 3u) }));
-            Assert.That(corpse.inventoryComp!.slots.Select(slot => slot.count), Is.EqualTo(new[] { 5u, 2u, 0u, 0u, 0u }));
-            Assert.That(player.entity.deathLostItemsComp!.counts, Is.EqualTo(new[] { 5u, 2u }));
-            Assert.That(player.entity.growthComp!.xp, Is.EqualTo(200), "a third of the level, but for rounding");
-            Assert.That(player.entity.deadComp, Is.Not.Null);
-        });
-    }
-
-    [Test]
-    public void APotionUsesItselfUpInsteadOfThePlayer()
-    {
-        var player = _game.AddPlayer();
-        player.entity.SetResurrection(_game.currentTick + 100);
-        player.entity.SetHealth(0, 100);
-        _game.RunTick();
-        Assert.That((player.entity.deadComp, player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo(((UserDeadComponent?)null, 100, Tick.Zero)));
     }
 
     /// <summary>The pin lets players go after they stood still for more than 100 ticks.</summary>

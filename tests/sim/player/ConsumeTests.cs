@@ -17,10 +17,13 @@ public class ConsumeTests
         yield return Case("mine", Ok);
         yield return Case("mine", NotNearMine, player => LayMine(player, distance: 2), "at the edge of another");
         yield return Case("mine", Ok, player => LayMine(player, distance: 3), "beyond it");
+        yield return Case("mine", TierMismatch, player => (RegisterForMatch(player), LayMine(player, distance: 2)), "too good for the match, and near another");
+        yield return Case("mine", NotOk, player => RegisterForMatch(player).SetConsumeBlock(Tick.MaxValue), "blocked, and too good");
+        yield return Case("apple", Ok, player => RegisterForMatch(player), "good enough for the match");
     }
 
     [TestCaseSource(nameof(Cases))]
-    public void OnlyWhatWorksNowIsConsumed(string item, Action<TestPlayer> prepare, UserExtensions.CanConsumeResult result)
+    public void OnlyWhatWorksNowIsConsumed(string item, Func<TestPlayer, object?> prepare, UserExtensions.CanConsumeResult result)
     {
         var player = new TestGame(PinKind.FarmPVESolo).AddPlayer();
         player.entity.inventoryComp!.slots.Fill(item);
@@ -54,11 +57,19 @@ public class ConsumeTests
         Assert.That(mines, Is.EquivalentTo(new Fixed[] { 13, 16, 19 }));
     }
 
-    private static void LayMine(TestPlayer player, int distance) => player.agent.space.CreateEntity()
+    private static FieldEntity LayMine(TestPlayer player, int distance) => player.agent.space.CreateEntity()
         .SetPlacement(player.agent.GetPosition().x + distance, player.agent.GetPosition().y, 0)
         .SetMine(TestItems.IdOf("mine"), Guid.Empty, Guid.Empty, Team.Player);
 
+    /// <summary>For one without limits, which takes nothing that has a tier.</summary>
+    private static UserEntity RegisterForMatch(TestPlayer player)
+    {
+        player.realm.refs.matchInfoSpace.EnsureEntity(1);
+        player.realm.refs.itemInfoSpace.GetEntity(TestItems.IdOf("mine"))!.SetTier(1);
+        return player.entity.SetMatch(1, Tick.Zero);
+    }
+
     private static TestCaseData Case(
-        string item, UserExtensions.CanConsumeResult result, Action<TestPlayer>? prepare = null, string when = "") =>
-        new TestCaseData(item, prepare ?? (_ => { }), result).SetArgDisplayNames(item, when, result.ToString());
+        string item, UserExtensions.CanConsumeResult result, Func<TestPlayer, object?>? prepare = null, string when = "") =>
+        new TestCaseData(item, prepare ?? (_ => null), result).SetArgDisplayNames(item, when, result.ToString());
 }

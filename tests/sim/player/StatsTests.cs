@@ -6,8 +6,6 @@ namespace Tarvex.Core.Tests;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public class StatsTests
 {
-    private const uint MobId = 2;
-
     private readonly TestGame _game = new(PinKind.FarmPVESolo, refs =>
     {
         Item("helmet").SetDurable(1000);
@@ -52,8 +50,7 @@ public class StatsTests
         foreach (var mob in mobs.Split(' '))
         {
             var distance = double.TryParse(mob, out var value) ? value : 2;
-            var entity = _game.field.CreateEntity().SetMob(MobId).SetPlacement((Fixed)(10 + distance), 10, 0).SetHealth(50, 50)
-                .SetEnemy(mob == "friend" ? Team.Player : Team.EnemyA);
+            var entity = _game.AddMob(0, 0).SetPlacement((Fixed)(10 + distance), 10, 0).SetEnemy(mob == "friend" ? Team.Player : Team.EnemyA);
             if (mob == "dead")
                 entity.SetDead(_game.currentTick);
         }
@@ -69,7 +66,7 @@ public class StatsTests
         Equip(0, PerkBonusKind.CrowdArmor);
         Equip(1, PerkBonusKind.ArmorAfterConsume);
         for (var i = 0; i < 3; i++)
-            _game.field.CreateEntity().SetMob(MobId).SetPlacement(12, 10, 0).SetHealth(50, 50).SetEnemy(Team.EnemyA);
+            _game.AddMob(12, 10);
         _player.entity.equipmentComp!.slots.Fill("helmet@1 - - - - - - - - charm");
         _player.agent.SetCharmEffect(TestItems.IdOf("charm"), _game.currentTick + 100).SetArmorPerkBonus(_game.currentTick + 100);
         _game.RunTick();

@@ -8,9 +8,10 @@ namespace Tarvex.Core.Tests;
 /// </summary>
 public sealed class TestGame : IServerRealm, ITicking
 {
-    private const uint LocationInfoId = 7;
+    public const uint LocationInfoId = 7;
+    public const uint MobId = 2;
+
     private const uint PinId = 1;
-    private const uint MobId = 2;
 
     private static readonly Lazy<TarvexRefsWorld> RealRefs = new(LoadRealRefs);
 

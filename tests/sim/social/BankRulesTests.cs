@@ -32,10 +32,10 @@ public class BankRulesTests
         yield return Case("never sold out", Ok, BankBadge.Free, (_, state) => state.SetCounter(255));
         yield return Case("expired", Expired, BankBadge.None, (_, state) => state.SetExpirable(state.currentTick));
         yield return Case("expires", Ok, BankBadge.Free, (_, state) => state.SetExpirable(state.currentTick + 1));
-        yield return Case("sold out and expired", SoldOut, BankBadge.None, (info, state) => (info.SetLimited(1), state.SetCounter(1).SetExpirable(Tick.Zero)));
+        yield return Case("both", SoldOut, BankBadge.None, (info, state) => (info.SetLimited(1), state.SetCounter(1).SetExpirable(Tick.Zero)));
         yield return Row("nothing in it", Ok, BankBadge.None, (info, _) => info.SetBadge(BankBadge.New));
         yield return Row("account", Ok, BankBadge.Free, (info, _) => info.SetAccount(300, Tick.MaxValue));
-        yield return Case("five at once", Expired, BankBadge.New, (info, state) => (info.SetBadge(BankBadge.New).SetX5(), state.SetExpirable(Tick.Zero)));
+        yield return Case("five", Expired, BankBadge.New, (info, state) => (info.SetBadge(BankBadge.New).SetX5(), state.SetExpirable(Tick.Zero)));
         yield return Case("folder", Ok, BankBadge.Sale, (info, _) => info.SetBadge(BankBadge.Sale).SetFolder());
         yield return Case("no name", Ok, BankBadge.Free, (info, _) => info.SetIdent(""));
     }
@@ -93,7 +93,8 @@ public class BankRulesTests
     public void ASubscriptionCountsItsDays(uint ticks, int days)
     {
         _game.currentTick = (Tick)(5 * Day);
-        Assert.That(_bank.EnsureEntity(Id).SetSubscription(_game.currentTick, _game.currentTick + ticks).GetLeftSubscriptionPeriods(), Is.EqualTo(days));
+        var state = _bank.EnsureEntity(Id).SetSubscription(_game.currentTick, _game.currentTick + ticks);
+        Assert.That(state.GetLeftSubscriptionPeriods(), Is.EqualTo(days));
         Assert.That(_bank.GetBankSubscriptionsNotificationsCount(), Is.EqualTo(1));
     }
 

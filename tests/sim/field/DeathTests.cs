@@ -1,0 +1,150 @@
+namespace Tarvex.Core.Tests;
+
+/// <summary>What deaths cost, and what kills are worth.</summary>
+public class DeathTests
+{
+    [TestCase("", "", 0u, null)]
+    [TestCase("wood:3 sword@5", "", 0u, null)]
+    [TestCase("bollars:7 bollars:5 wood:3 - chachings:2", "", 0u, "bollars:7 bollars:5 chachings:2")]
+    [TestCase("bollars:7 bollars:5 wood:3 - chachings:2", "", 1u, "bollars:5 chachings:2", Description = "the first slot is safe")]
+    [TestCase("bollars:9 bollars:2 bollars:3 bollars:4", "bollars:5", 0u, "bollars:9 bollars:2 bollars:3 bollars:4 bollars:5")]
+    public void MoneyStaysWithTheCorpse(string inventory, string equipment, uint safe, string? lost)
+    {
+        var game = Create();
+        var player = game.AddPlayer();
+        player.entity.inventoryComp!.slots.Fill(inventory);
+        player.entity.equipmentComp!.slots.Fill(equipment);
+        player.entity.SetPocket(safe).SetHealth(0, 100);
+        game.RunTick();
+
+        var corpse = game.field.entities.SingleOrDefault(entity => entity.playerCorpseComp is not null);
+        var left = player.entity.GetSlots().Where(slot => !slot.isEmpty);
+        var count = lost?.Split(' ').Length ?? 0;
+        Assert.Multiple(() =>
+        {
+            Assert.That(player.entity.deadComp, Is.Not.Null);
+            Assert.That(corpse?.inventoryComp!.slots.Show(), Is.EqualTo(lost));
+            Assert.That(corpse?.inventoryComp!.slots.Count ?? 0, Is.EqualTo(count switch { 0 => 0, < 5 => 5, _ => 10 }));
+            Assert.That(player.entity.deathLostItemsComp!.items, Has.Count.EqualTo(count));
+            Assert.That(left.Count(slot => slot.IsMoney()), Is.EqualTo(safe));
+        });
+    }
+
+    [Test]
+    public void TheFirstDeathOnTheFirstFarmIsFree()
+    {
+        var game = Create(refs => refs.locationInfoSpace.GetEntity(TestGame.LocationInfoId)!.SetPrefab("Loc_Farm_1"));
+        var (first, second) = (game.AddPlayer(), game.AddPlayer());
+        first.entity.SetFirstDeathMercy(wasUsed: false);
+        second.entity.SetFirstDeathMercy(wasUsed: true);
+        foreach (var player in new[] { first, second })
+        {
+            player.entity.inventoryComp!.slots.Fill("bollars:7");
+            player.entity.SetHealth(0, 100);
+        }
+
+        game.RunTick();
+        Assert.That(first.entity.inventoryComp!.slots.Show(), Is.EqualTo("bollars:7"));
+        Assert.That(first.entity.firstDeathMercyComp!.wasUsed, Is.True);
+        Assert.That(second.entity.inventoryComp!.slots.Show(), Is.Empty);
+    }
+
+    [TestCase(1u, 500u, 200u)]
+    [TestCase(1u, 100u, 0u, Description = "nobody falls below the level")]
+    [TestCase(2u, 1500u, 1500u, Description = "the last level")]
+    public void DeathTakesAPartOfTheLevel(uint level, uint xp, uint left)
+    {
+        var game = Create();
+        var player = game.AddPlayer();
+        player.entity.SetGrowth(xp, level).SetHealth(0, 100);
+        game.RunTick();
+        Assert.That((player.entity.growthComp!.xp, player.entity.growthComp.level), Is.EqualTo((left, level)));
+    }
+
+    [Test]
+    public void APotionUsesItselfUpInsteadOfThePlayer()
+    {
+        var game = Create();
+        var player = game.AddPlayer();
+        player.entity.SetResurrection(game.currentTick + 100).SetHealth(0, 100);
+        game.RunTick();
+        Assert.That(player.entity.deadComp, Is.Null);
+        Assert.That((player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo((100, Tick.Zero)));
+    }
+
+    [Test]
+    public void AKillTeachesHealsAndPays()
+    {
+        var game = Create(refs =>
+        {
+            refs.itemInfoSpace.GetEntity(TestItems.IdOf("helmet"))!.SetEffect(ItemEffectKind.KillerRecovery);
+            refs.itemInfoSpace.GetEntity(TestItems.IdOf("charm"))!.SetCharm(50, duration: 10, charge: 5, CharmEffectType.KillRewardIncrease);
+        });
+        var player = game.AddPlayer();
+        player.entity.equipmentComp!.slots.Fill("- - - - - - - helmet@9 - charm");
+        player.entity.SetHealth(50, 100).SetFoodBonus(FoodBonusKind.XP, 25, Tick.MaxValue);
+        player.agent.SetCharmEffect(TestItems.IdOf("charm"), Tick.MaxValue);
+
+        // Without hands it does not hit back.
+        Kill(game, player, game.AddMob(10, 11).SetHealth(150, 150).SetEquipmentSize(0));
+
+        Assert.Multiple(() =>
+        {
+            Assert.That(player.entity.growthComp!.xp, Is.EqualTo(12), "10 and a quarter");
+            Assert.That(player.entity.healthComp!.val, Is.EqualTo(55), "3 % of 150, rounded up");
+            Assert.That(player.entity.moneyComp!.bollars, Is.EqualTo(30), "20 and a half");
+            Assert.That(game.location.matchStatsComp, Is.Null, "this is no match");
+            Assert.That(game.logger.errors, Is.Empty);
+        });
+    }
+
+    [TestCase(50u, 50u, 5u)]
+    [TestCase(60u, 45u, 5u + 6u)]
+    public void InAMatchOneLosesPointsAndGetsUpAgain(uint points, uint left, uint won)
+    {
+        var game = Create(kind: PinKind.Match);
+        var (killer, victim) = (game.AddPlayer(10, 10), game.AddPlayer(10, 11));
+        game.location.SetPvp();
+        killer.entity.EnsureNameComp().Set("Wool");
+        victim.entity.EnsureNameComp().Set("Felt");
+        victim.entity.inventoryComp!.slots.Fill("bollars:7");
+        game.location.EnsureMatchComp().Fill(1, Tick.MaxValue, ["Wool", "Felt"]);
+        game.location.EnsureMatchPointsComp().val.AddRange([0, points]);
+        var stats = game.location.EnsureMatchStatsComp();
+        stats.playerKillCounts.AddRange([0, 0]);
+        stats.deathCounts.AddRange([0, 0]);
+        Kill(game, killer, victim.agent);
+
+        Assert.Multiple(() =>
+        {
+            Assert.That(game.location.matchPointsComp!.val, Is.EqualTo(new[] { won, left }));
+            Assert.That(stats.playerKillCounts.Concat(stats.deathCounts), Is.EqualTo(new[] { 1, 0, 0, 1 }));
+            Assert.That((victim.entity.deadComp, victim.agent.GetActivity()), Is.EqualTo(((UserDeadComponent?)null, ActivityType.FakeDeath)));
+            Assert.That(victim.entity.inventoryComp.slots.Show(), Is.EqualTo("bollars:7"));
+        });
+
+        for (var i = 0; i < 110; i++)
+            game.RunTick();
+        Assert.That((victim.entity.healthComp!.val, victim.agent.GetActivity()), Is.EqualTo((100, ActivityType.Move)));
+        Assert.That(game.location.matchPointsComp!.val, Is.EqualTo(new[] { won, left }), "it was one death");
+    }
+
+    /// <summary>By a single blow.</summary>
+    private static void Kill(TestGame game, TestPlayer killer, FieldEntity victim)
+    {
+        killer.entity.equipmentComp!.slots[0].Set(new InventoryStack(TestItems.IdOf("sword"), 1).WithDefaults(game.refs));
+        victim.SetHealth(1, victim.healthComp!.max);
+        killer.Do(input => input.SetAttack(victim.id));
+        for (var i = 0; i < 5 && victim.healthComp?.val > 0; i++)
+            game.RunTick();
+    }
+
+    private static TestGame Create(Action<TarvexRefsWorld>? addRefs = null, PinKind kind = PinKind.FarmPVESolo) => new(kind, refs =>
+    {
+        refs.mobInfoSpace.GetEntity(1)!.SetReward(xp: 0, bollars: 0, points: 5, diaryExp: 0);
+        refs.mobInfoSpace.GetEntity(TestGame.MobId)!.SetReward(xp: 10, bollars: 20, points: 0, diaryExp: 0);
+        refs.levelInfoSpace.EnsureEntity(1).SetLevel(0);
+        refs.levelInfoSpace.EnsureEntity(2).SetLevel(1000);
+        addRefs?.Invoke(refs);
+    });
+}
