@@ -15,7 +15,7 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
             return false;
 
         // What is used up makes room for the result, but only what is sure to fit may be made.
-        if (craft.resultItemComp is { } item && entity.inventoryComp?.CanAcceptStackCount(_realm.refs, item.id, 1) != true
+        if (craft.resultItemComp is { } item && !entity.CanAcceptStack(item.id, 1)
             || craft.resultRoomComp is { } room && room.number != (entity.homeComp?.tier ?? 0) + 1)
             return false;
 
@@ -25,13 +25,26 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
             entity.UncheckedRemoveItemsForRecipe(field, used, 1);
 
         if (craft.resultItemComp is { } made)
-            entity.inventoryComp!.AddStack(made.id, 1);
+            Take(made.id);
         if (craft.resultBuildingComp is { } building)
             _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
         if (craft.resultRoomComp is { } built)
             entity.SetHome(built.number);
         _user.eventSpace.CreateEntity().SetCrafted(craft.id);
         return true;
+    }
+
+    /// <summary>A bag that finds no room is put on. It has some for the one worn before.</summary>
+    private void Take(uint itemId)
+    {
+        var (inventory, bagSlot) = (_user.entity.inventoryComp!, _user.entity.equipmentComp!.slots[(int)InventoryExtensions.BagSlot]);
+        if (inventory.AddStack(itemId, 1) > 0)
+            return;
+
+        var worn = bagSlot.stack;
+        bagSlot.Set(new InventoryStack(itemId, 1).WithDefaults(_realm.refs));
+        inventory.container.SetSize(_user.entity.GetActiveInventorySlotsCount());
+        inventory.slots.AddStack(_realm.refs, worn);
     }
 }
 

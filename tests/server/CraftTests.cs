@@ -1,0 +1,45 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class CraftTests
+{
+    [Test]
+    public void ABetterBagIsMadeAlsoWhenTheOldOneIsFull()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        var (user, refs) = (player.serverUser!.entity, game.server.realm.refs);
+
+        Assert.That(Craft("bag_1", "rags", "tuft"), Is.True);
+        AssertWorn("bag_1", slots: 15, free: 5);
+        Assert.That(Craft("bag_1", "rags", "tuft"), Is.False, "a second one is not worn");
+
+        game.Change(() =>
+        {
+            user.SetPin(1, PinOwner.Local);
+            player.serverUser.buildingSpace.EnsureEntity(refs.buildingInfoSpace.FindByIdent("home_armor_2")!.id).SetBoughtCount(1);
+        });
+        Assert.That(Craft("bag_2", "gear", "glue", "canvas"), Is.True);
+        AssertWorn("bag_2", slots: 20, free: 4);
+        Assert.That(user.inventoryComp!.GetItemCount(Item("bag_1")), Is.EqualTo(1));
+
+        uint Item(string ident) => refs.itemInfoSpace.FindByIdent(ident)!.id;
+
+        // All slots are full of ingredients, and still are afterwards.
+        bool Craft(string ident, params string[] ingredients)
+        {
+            game.Change(() =>
+            {
+                foreach (var slot in user.inventoryComp!.slots)
+                    slot.Set(new InventoryStack(Item(ingredients[Math.Min(slot.index, ingredients.Length - 1)]), 20));
+            });
+            return game.Wait(player.core.ops.Craft(refs.craftInfoSpace.FindByIdent(ident)!.id));
+        }
+
+        void AssertWorn(string bag, int slots, int free)
+        {
+            Assert.That(user.equipmentComp!.slots[8].itemId, Is.EqualTo(Item(bag)));
+            Assert.That((user.inventoryComp!.slots.Count, user.inventoryComp.GetEmptySlotCount()), Is.EqualTo((slots, free)));
+        }
+    }
+}
