@@ -44,7 +44,7 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public PatchnotesPopupPresenter Patchnotes() => new(flow.platform, flow.soundManager, flow.lang, flow.rps);
 
-    public DeathPopupPresenter Death() => new(core, flow.soundManager, flow.rps, flow.intent);
+    public DeathPopupPresenter Death() => new(core, flow);
 
     public PinPopupPresenter Pin(ITarvexPinInfoEntity pin) => new(core, flow, pin);
 

@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>Says who killed the player and what was lost, until they want to live again.</summary>
 public sealed class DeathPopupPresenter : TarvexPopupPresenter
 {
-    /// <summary>One item that was lost, or an empty place.</summary>
-    public readonly record struct LostItem(ITarvexItemInfoEntity? item, uint count, uint durability);
-
     private const int LeastSlots = 25;
     private const int SlotsInRow = 5;
 
@@ -19,18 +16,20 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
     private readonly ITarvexCore _core;
     private readonly IntentEntity _intent;
 
-    public DeathPopupPresenter(ITarvexCore core, ISoundManager sound, IReactiveNodeSystem queue, IntentEntity intent) : base(sound, queue)
+    public DeathPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
-        (_core, _intent) = (core, intent);
-        slots = CollectLostItems();
-        rebornButton = new TarvexTextButtonPresenter(queue);
-        killerDoll = new KillerDollPresenter(core.world.me, queue);
+        (_core, _intent) = (core, flow.intent);
+        slots = CollectLostItems(flow);
+        rebornButton = new TarvexTextButtonPresenter(flow.rps);
+        killerDoll = new KillerDollPresenter(core.world.me, flow.rps);
         SetImportant();
     }
 
     public override bool isFullScreen => true;
 
-    public IReadOnlyList<LostItem> slots { get; }
+    /// <summary>What was lost, and empty places.</summary>
+    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
+
     public TarvexTextButtonPresenter rebornButton { get; }
     public KillerDollPresenter killerDoll { get; }
 
@@ -84,13 +83,18 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
         _intent.SetCloseDeathPopup(this);
     }
 
-    private LostItem[] CollectLostItems()
+    private ReadOnlySlotPresenter[] CollectLostItems(TarvexAppFlow flow)
     {
         var lost = me.deathLostItems;
         var count = lost?.items.Count ?? 0;
-        var slots = new LostItem[Math.Max(LeastSlots, count / SlotsInRow * SlotsInRow + SlotsInRow)];
-        for (var i = 0; i < count; i++)
-            slots[i] = new LostItem(_core.refs.itemInfo[lost!.items[i]], lost.counts[i], lost.durs[i]);
+        var slots = new ReadOnlySlotPresenter[Math.Max(LeastSlots, count / SlotsInRow * SlotsInRow + SlotsInRow)];
+        for (var i = 0; i < slots.Length; i++)
+        {
+            slots[i] = new ReadOnlySlotPresenter(_core.refs, flow);
+            if (i < count)
+                slots[i].SetStack(new InventoryStack(lost!.items[i], lost.counts[i], charge: 0, (ushort)lost.durs[i]));
+        }
+
         return slots;
     }
 }

@@ -14,27 +14,30 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
     private static readonly Vector2 Size = new(1450, 940);
     private const float FigureWidth = 386;
 
-    public required TextLabel title { get; init; }
+    public required RunningTitle title { get; init; }
     public required TextLabel descLabel { get; init; }
     public required TextLabel killedByLabel { get; init; }
     public required TextLabel nickLabel { get; init; }
     public required TextLabel statLabel { get; init; }
     public required TextLabel powerLabel { get; init; }
     public required TextLabel lostItemsLabel { get; init; }
-    public required SceneObject slots { get; init; }
+    public required GridLayout grid { get; init; }
+    public required ListViewPool<ItemSlotView> slots { get; init; }
     public required TarvexTextButton rebornButton { get; init; }
     public required KillerDollView killerDoll { get; init; }
 
     public static SceneObject Build()
     {
+        var grid = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } };
         var view = new DeathPopupView
         {
-            title = PanelParts.Text(Ink.Display, TextAlign.Center), descLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
+            title = RunningTitle.Build(), descLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
             killedByLabel = PanelParts.Text(Ink.Small), nickLabel = PanelParts.Text(Ink.Heading),
             statLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
             powerLabel = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Text.Red) }, TextAlign.Right),
             lostItemsLabel = PanelParts.Text(Ink.Heading), rebornButton = ButtonParts.TextButton(), killerDoll = KillerDollView.Build(),
-            slots = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } },
+            grid = grid.Get<GridLayout>()!,
+            slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.framedTemplate, parent = grid.transform },
         };
 
         var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Space.Xxl, Space.Xl);
@@ -65,14 +68,14 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         popup.children.Add(view.killedByLabel.sceneObject.At(killer.CutTop(36)));
         popup.children.Add(view.nickLabel.sceneObject.At(killer));
         popup.children.Add(view.lostItemsLabel.sceneObject.At(rest.CutTop(44, Space.S)));
-        popup.children.Add(view.slots.At(rest));
+        popup.children.Add(grid.At(rest));
         popup.children.Add(view.rebornButton.sceneObject.At(button.Inset(button.width / 4, 0)));
         return popup.Hanging(new Vector2(0.5f), Size);
     }
 
     public override void OnChanged()
     {
-        title.text = Lang.Tr(Terms.UiDeathYouDead);
+        title.Show(Lang.Tr(Terms.UiDeathYouDead));
         descLabel.text = _presenter.isDescVisible ? Lang.Tr(Terms.UiDeathDesc) : "";
         killedByLabel.text = Lang.Tr(Terms.UiDeathKilledBy);
         lostItemsLabel.text = Lang.Tr(Terms.UiDeathLostItems);
@@ -90,25 +93,17 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         base.OnAttached();
         Bind(rebornButton, _presenter.rebornButton);
         Bind(killerDoll, _presenter.killerDoll);
-        ShowSlots();
+        FitSlots();
+        BindList(slots, _presenter.slots, needDetach: false);
     }
 
     /// <summary>Whoever carried much sees smaller pictures.</summary>
-    private void ShowSlots()
+    private void FitSlots()
     {
         const int rows = 3;
 
         var columns = Math.Max(Columns, (_presenter.slots.Count + rows - 1) / rows);
-        var room = (slots.rect.size.X + Space.S) / columns;
-        slots.Get<GridLayout>()!.cellSize = new Vector2(MathF.Min(Space.Slot, room - Space.S));
-        while (slots.children.count < _presenter.slots.Count)
-            ItemPicture.template.Create(slots.transform);
-        for (var i = 0; i < slots.children.count; i++)
-        {
-            var isShown = i < _presenter.slots.Count;
-            slots.children[i].SetActive(isShown);
-            if (isShown && _presenter.slots[i] is var lost)
-                slots.children[i].Get<ItemPicture>()!.Show(lost.item, lost.count, lost.durability);
-        }
+        var room = (grid.sceneObject.rect.size.X + Space.S) / columns;
+        grid.cellSize = new Vector2(MathF.Min(Space.Slot, room - Space.S));
     }
 }
