@@ -13,8 +13,8 @@ internal sealed class LoadingScreenParts
     private static readonly Vector2 BarSize = new(560, 14);
 
     public readonly CanvasGroup group = new();
-    public readonly Canvas expandCanvas = new();
     public readonly Canvas shrinkCanvas = new();
+    public readonly Canvas expandCanvas = new();
     public readonly TextLabel progressLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center);
     public readonly Image progressBar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
     public readonly Image cloth = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreyDark));
@@ -30,7 +30,7 @@ internal sealed class LoadingScreenParts
         cloth.isTouchable = true;
         content = new SceneObject("Content")
         {
-            parts = { shrinkCanvas },
+            parts = { expandCanvas },
             children =
             {
                 progressLabel.sceneObject.Hanging(bottom, new Vector2(200, 32), new Vector2(0, 104)),
@@ -47,7 +47,7 @@ internal sealed class LoadingScreenParts
         content.rect.Fill();
         root = new SceneObject("Root")
         {
-            parts = { group, expandCanvas },
+            parts = { group, shrinkCanvas },
             children = { cloth.sceneObject.Everywhere(), content },
         };
     }

@@ -17,11 +17,11 @@ public abstract class LoadingScreenView<T> : TarvexView<T>, ILoadingScreenView w
 
     private float _progress;
 
-    /// <summary>What fills the whole screen.</summary>
-    public required Canvas expandCanvas { get; init; }
+    /// <summary>What hides the scene.</summary>
+    public required Canvas shrinkCanvas { get; init; }
 
     /// <summary>What lies upon it.</summary>
-    public required Canvas shrinkCanvas { get; init; }
+    public required Canvas expandCanvas { get; init; }
 
     public required CanvasGroup rootCanvasGroup { get; init; }
     public required SceneObject rootTransform { get; init; }
@@ -42,8 +42,8 @@ public abstract class LoadingScreenView<T> : TarvexView<T>, ILoadingScreenView w
     protected override void OnCreated()
     {
         base.OnCreated();
-        expandCanvas.SetCanvasRendering(planeDistance + 1, layerOrder - 1);
-        shrinkCanvas.SetCanvasRendering(planeDistance, layerOrder);
+        shrinkCanvas.SetCanvasRendering(planeDistance + 1, layerOrder - 1);
+        expandCanvas.SetCanvasRendering(planeDistance, layerOrder);
         ShowProgress();
     }
 
