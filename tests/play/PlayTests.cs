@@ -37,6 +37,7 @@ public sealed class PlayTests
         new LocalCredentialsStorage(folder, new TestLogger()).Set(Regions.Europe, player.account.id, new VeskSpan(player.account.secret.ToArray()));
         Preferences.Open(Path.Combine(folder, "preferences.json"));
         Preferences.Set(TarvexLib.PreferenceKey.License, 1);
+        Preferences.Set(TarvexLib.PreferenceKey.LastBuildNumberForPatchnotes, (int)FakePlatformController.Version.code);
         Preferences.Save();
     }
 }

@@ -139,6 +139,7 @@ internal static class Stories
     private static async Task Arrive(Player player)
     {
         await player.Click(Terms.UiAcceptAndPlayButton);
+        await player.Click(Terms.UiOkButton);
         await player.Click(Terms.UiEditCreate);
         await player.WaitFor("the first place", () => player.isInPlace);
     }

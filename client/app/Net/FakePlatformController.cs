@@ -10,14 +10,20 @@ public class FakePlatformController(IQzLogger logger) : PlatformController(logge
 {
     private const long LeastMemory = 2100L << 20;
 
-    public static readonly TarvexVersion Version = new(1, 2, 15, 939);
+    /// <summary>The one that this program was built with.</summary>
+    public static readonly TarvexVersion Version =
+        typeof(FakePlatformController).Assembly.GetName().Version is { } it
+            ? new TarvexVersion((uint)it.Major, (uint)it.Minor, (uint)it.Build, (uint)it.Revision)
+            : default;
 
     public override bool isLowEndDevice => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < LeastMemory;
     public override string icon => "ui_platform_login";
-    public override Code code => Code.Fake;
+
+    // Servers know no code for a desktop.
+    public override Code code => Code.Android;
     public override string? userId => null;
     public override VeskSpan userToken => VeskSpan.empty;
-    public override uint build => ServerMode.Current == ServerMode.Local ? 0 : Version.code;
+    public override uint build => Version.code;
     public override string consentString => "";
 
     public override void RequestReview() { }

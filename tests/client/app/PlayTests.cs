@@ -28,7 +28,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Test]
-    public void FirstStartAsksForTheTermsAndWaits()
+    public void FirstStartAsksForTheTermsAndTellsTheNews()
     {
         _game.Start(isFirst: true);
         _game.Run(ms: 1000);
@@ -38,6 +38,8 @@ public sealed class PlayTests : IDisposable
         Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
 
         _game.Press(terms.okButton);
+        _game.RunUntil(() => _game.flow.popup.IsOpened<PatchnotesPopupPresenter>());
+        _game.Press(_game.flow.popup.GetOpened<PatchnotesPopupPresenter>()!.okBtn);
         _game.RunUntil(() => _game.isInArena);
         Assert.That(Preferences.HasKey(PreferenceKey.License), Is.True);
     }
