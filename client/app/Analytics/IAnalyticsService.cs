@@ -6,6 +6,14 @@ public interface IAnalyticsService
     void Start(string userId, string appVersion);
     void SetProperty(string name, string value);
 
+    /// <summary>What the player has reached at the moment.</summary>
+    void SetLevel(int level);
+
+    void LevelUp(int level);
+
+    /// <param name="isGain">Otherwise it was spent.</param>
+    void AddMoney(string currency, int amount, bool isGain);
+
     /// <param name="parameters">In order; a name can come twice.</param>
     void Send(string name, IReadOnlyList<(string name, object value)> parameters);
 }

@@ -46,7 +46,7 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
         if (service is null)
             return;
 
-        var parameters = Describe(evt, env);
+        var parameters = Report(service, evt, env);
         if (second is { } other)
         {
             parameters.AddRange(
@@ -65,10 +65,13 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
 
     public void TrackEconomy(in TrackEvent trackEvent, in TrackEnvironment trackEnvironment, in TrackEconomy trackEconomy)
     {
+        if (service is null)
+            return;
+
         var eco = trackEconomy;
-        service?.Send(trackEvent.group.ToStringCache(),
+        service.Send(trackEvent.group.ToStringCache(),
         [
-            .. Describe(trackEvent, trackEnvironment),
+            .. Report(service, trackEvent, trackEnvironment),
             ("bollars", eco.bollars), ("forsale", eco.sale), ("weapon", eco.weapon), ("armor", eco.armor), ("grenades", eco.grenade),
             ("heal", eco.heal), ("food", eco.food), ("books", eco.book), ("resources", eco.resource),
         ]);
@@ -85,7 +88,7 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
         service.SetProperty("server", region);
         if (ab is { } group)
             service.SetProperty("ab", group.ToString());
-        service.SetProperty("level", level.ToPooledString());
+        service.SetLevel((int)level);
     }
 
     /// <summary>A step of the tutorial. Each counts once.</summary>
@@ -138,11 +141,17 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
     public void TrackPopup(PopupId popupId, PopupAction popupAction) =>
         Send(TrackGroup.Popup, (TrackAction)popupAction, (ParamName.Item, (int)popupId));
 
-    private static List<(string name, object value)> Describe(in TrackEvent evt, in TrackEnvironment env)
+    /// <summary>Tells of level and money, which the service keeps itself.</summary>
+    /// <returns>What else there is to say.</returns>
+    private static List<(string name, object value)> Report(IAnalyticsService service, in TrackEvent evt, in TrackEnvironment env)
     {
+        service.SetLevel(env.level);
+        if (evt is { group: TrackGroup.Level, action: TrackAction.Level })
+            service.LevelUp(evt.value ?? env.level);
+
         List<(string, object)> parameters =
         [
-            ("level", env.level), (ParamName.Pin, env.pin), ("power", env.power), ("clan_players", env.clanPlayers),
+            (ParamName.Pin, env.pin), ("power", env.power), ("clan_players", env.clanPlayers),
             ("clan_players_on_loc", env.clanPlayersOnLoc), ("clan_power_on_loc", env.clanPowerOnLoc),
             (ParamName.Action, evt.action.ToStringCache()),
         ];
@@ -150,8 +159,8 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
         Add(ParamName.ItemExt, evt.itemExt);
         Add("tier", evt.tier);
         Add(ParamName.Target, evt.target);
-        AddMoney(evt.bollars, env.bollars);
-        AddMoney(evt.chaching, env.chaching);
+        AddMoney("bollars", evt.bollars, env.bollars);
+        AddMoney("chaching", evt.chaching, env.chaching);
         if (evt.value is { } amount)
             parameters.Add((ParamName.Value, (double)amount));
         return parameters;
@@ -162,10 +171,13 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
                 parameters.Add((name, known));
         }
 
-        void AddMoney(int? change, int total)
+        void AddMoney(string currency, int? change, int total)
         {
-            if (change is { } coins)
-                parameters.AddRange([("coins", coins), ("coins_total", total)]);
+            if (change is not { } coins)
+                return;
+
+            parameters.AddRange([("coins", coins), ("coins_total", total)]);
+            service.AddMoney(currency, Math.Abs(coins), isGain: coins > 0);
         }
     }
 

@@ -89,7 +89,7 @@ public sealed class PushNotificationManager(ITarvexCore core, PlatformController
     }
 
     private static int GetSecondsUntilTime(DateTime now, int days, int hour, int minute = 0) =>
-        (int)(now.Date.AddDays(days).AddHours(hour).AddMinutes(minute) - now).TotalSeconds;
+        (int)Math.Ceiling((now.Date.AddDays(days).AddHours(hour).AddMinutes(minute) - now).TotalSeconds);
 
     private IEnumerable<(NotificationCode code, int seconds)> CollectWishes(DateTime now)
     {

@@ -11,6 +11,7 @@ public sealed class ReminderTests
 
     [TestCase("12:00", NotificationCode.ArenaDaily, "19:45")]
     [TestCase("12:00", NotificationCode.BackToGameNextDayMorning, "1 11:00")]
+    [TestCase("12:00:10.5", NotificationCode.BackToGameNextDayMorning, "1 11:00:00.5", Description = "not a moment too early")]
     [TestCase("23:30", NotificationCode.BackToGameAfter1DayNight, "2 21:00")]
     [TestCase("12:00", NotificationCode.BackToGameArenaDaily, "4 21:00")]
     [TestCase("20:00", NotificationCode.ArenaDaily, null)]
