@@ -77,10 +77,20 @@ public sealed class ProtoApp : Component
         ClearReminders();
     }
 
+    protected override void OnFocus(bool hasFocus)
+    {
+        // The pointer has moved on meanwhile.
+        if (hasFocus)
+            flow?.tip.Hide();
+    }
+
     protected override void OnQuit() => ScheduleReminders();
 
     private async Task StartGame()
     {
+        LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
+        LocalSettings.IsLowGraphics.changedSignal.Bind(OnGraphicChanged);
+
         var container = QzInject.StaticContainer;
         var timer = new QzUtcTimer();
         container.Bind(logger);
@@ -109,9 +119,6 @@ public sealed class ProtoApp : Component
             var locationScreen = new LocationScreenPresenter(core, lang, delaySystem);
             (await CreateScreen<LocationScreenView>(LocationScreenView.TemplateName)).Attach(locationScreen);
 
-            LocalSettings.IsLowGraphics.changedSignal.Bind(OnGraphicChanged);
-            LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
-
             var music = new AssetProvider<SoundClip>();
             flow = new TarvexAppFlow(
                 core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen,
@@ -123,6 +130,7 @@ public sealed class ProtoApp : Component
             using (new TarvexStopwatch("view loading"))
                 await view.Load(flow);
             ClearReminders();
+            logger.Log("Notifications rescheduled");
             await flow.Start();
         }
         catch (Exception problem)

@@ -81,14 +81,13 @@ public sealed partial class TarvexAppFlow
         core.updateSystemContainer.SetSystem(Fill(new CompoundSystem(),
             rareTickSystem, multitouchSystem, sceneChangeSystem.sceneUpdateProxySystem));
         core.serverSystemContainer.SetSystem(Fill(new CompoundSystem(),
-            sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker),
+            sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker), chatManager,
             new EventObserveSystem<ITarvexUserEventEntity>(core.world.events)
                 .AddListener(new LevelUpEventListener(core, this))
                 .AddListener(new DiaryLevelUpEventListener(core, this))
                 .AddListener(new TaskFinishedEventListener(core, this))
                 .AddListener(new TaskStartedEventListener(core, this))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
-            chatManager,
             clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,

@@ -95,13 +95,18 @@ public sealed class AuthApi(
     private void WritePlatform(VeskWriteStream request)
     {
         var isLoggedIn = platform.isLoggedIn;
+        logger.Log($"WritePlatform started with {isLoggedIn}");
         request.WriteU32(platform.build);
         request.WriteU8((byte)((byte)platform.code | (isLoggedIn ? LoginFlag : 0)));
-        if (!isLoggedIn)
-            return;
+        if (isLoggedIn)
+        {
+            logger.Log("WritePlatform started write userId");
+            request.WriteString(platform.userId ?? "");
+            logger.Log("WritePlatform started write userToken");
+            request.WriteVarBytes(platform.userToken);
+        }
 
-        request.WriteString(platform.userId ?? "");
-        request.WriteVarBytes(platform.userToken);
+        logger.Log("WritePlatform finished");
     }
 
     private async Task<ServerBindResult> Attempt(string path, bool writesLogin)
@@ -179,7 +184,9 @@ public sealed class AuthApi(
             return "-";
         }
 
-        var reply = await Post(regionToServer[region] + "/info", request, $"Failed to get data from {region}");
+        var address = regionToServer[region] + "/info";
+        logger.Log($"Loading user nick from {address}");
+        var reply = await Post(address, request, $"Failed to get data from {region}");
         return reply.ReadU8() switch
         {
             0 => null,

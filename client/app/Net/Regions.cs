@@ -24,7 +24,7 @@ public static class Regions
         {
             ServerMode.Local => local,
             ServerMode.Direct => $"file://{LoadExtensions.assetFolder}/{file}",
-            var mode => distant[mode][region].TrimEnd('/'),
+            var mode => distant[mode][region],
         };
 
     private static IReadOnlyDictionary<string, string> GetServers(string mode)

@@ -2,6 +2,7 @@ using System.Net.NetworkInformation;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -207,12 +208,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         }
     }
 
-    private async void ShowErrorAndConnect()
+    private void ShowErrorAndConnect()
     {
-        var attempt = ++_attempt;
         state = State.Initializing;
-        await _pf.ShowConnectionError();
-        if (attempt == _attempt)
-            Connect();
+        TellAndRetry(new ConnectionException("The session did not come online"), ++_attempt).Forget();
     }
 }

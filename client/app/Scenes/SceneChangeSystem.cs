@@ -62,6 +62,8 @@ public sealed class SceneChangeSystem(
         if (wanted != currentSceneType || wanted == SceneType.Arena && locHash != _locHash)
         {
             _locHash = locHash;
+            if (wanted == SceneType.Arena)
+                logger.Log("Client is online, swithing to arena scene");
             SwitchScene(wanted);
         }
         else if (me.created is not null && (_needReload || NeedsRepair()))
