@@ -60,6 +60,18 @@ public class SpawningTests
         Assert.That(chest.lootBlockComp, Is.Null, "what comes later in the tick");
     }
 
+    [Test]
+    public void AFailureStopsNothingElse()
+    {
+        var game = Create(PinKind.FarmPVESolo, spawns => AddPlace(spawns, 1));
+        game.refs.pinInfoSpace.GetEntity(1)!.EnsureStage1Comp().sharedScript = "bad";
+        game.refs.AddFailingScript("bad_dynamic");
+        var chest = game.AddChest(1).SetLootBlock(game.currentTick + 1, 0);
+        game.RunTick();
+        Assert.That(game.logger.errors.Single(), Does.StartWith("Error on location 1 in MobRebornSystem"));
+        Assert.That(chest.lootBlockComp, Is.Null);
+    }
+
     /// <summary>Neither a pin of no stage nor a location without a pin has a script.</summary>
     [TestCase(true)]
     [TestCase(false)]

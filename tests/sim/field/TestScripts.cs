@@ -9,6 +9,9 @@ public static class TestScripts
     public static void AddLootScript(this TarvexRefsWorld refs, string name, params InventoryStack[] stacks) =>
         refs.scriptRegistry.AddFunc(name, new Giving(pool => (pool as StackPool)?.items.AddRange(stacks)));
 
+    public static void AddFailingScript(this TarvexRefsWorld refs, string name) =>
+        refs.scriptRegistry.AddFunc(name, new Giving(_ => throw new InvalidDataException("bad script")));
+
     private sealed class Giving(Action<Script.IEntity?> give) : Script.INode
     {
         public Script.Result Eval(Script.Context context)

@@ -98,6 +98,40 @@ public class BankRulesTests
         Assert.That(_bank.GetBankSubscriptionsNotificationsCount(), Is.EqualTo(1));
     }
 
+    [TestCase(4u, 1)]
+    [TestCase(3u, 0)]
+    public void AnAlmostFullAccountIsWorthALook(uint amount, int count)
+    {
+        _info.SetAccount(capacity: 5, Tick.MaxValue);
+        _bank.EnsureEntity(Id).SetAccount(Tick.Zero, amount);
+        _bank.EnsureEntity(99).SetAccount(Tick.Zero, amount);
+        Assert.That(_bank.GetBankAccountsNotificationsCount(), Is.EqualTo(count));
+    }
+
+    [Test]
+    public void PresentsAreNewUntilTheyAreSeenOrSpoil()
+    {
+        _game.refs.globalEntity.SetInboxEntityLifetime(100);
+        var inbox = new InboxSpace(_game, _game);
+        inbox.CreateEntity().SetCreated(_game.currentTick);
+        inbox.CreateEntity().SetCreated(_game.currentTick).SetUnacked();
+        inbox.CreateEntity().SetCreated(_game.currentTick).SetUnacked().SetDisposable();
+        _game.currentTick += 99;
+        Assert.That(inbox.GetNewInboxItemsCount(), Is.EqualTo(2));
+        _game.currentTick += 1;
+        Assert.That(inbox.GetNewInboxItemsCount(), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void OffersLastUntilTheyExpire()
+    {
+        _bank.EnsureEntity(1).SetSpecial();
+        _bank.EnsureEntity(2).SetDaily();
+        _bank.EnsureEntity(3).SetDaily().SetExpirable(_game.currentTick);
+        _bank.EnsureEntity(4).SetCounter(1);
+        Assert.That(_bank.GetCurrentOffers().Select(offer => offer.id), Is.EqualTo(new[] { 2, 1 }), "the daily ones first");
+    }
+
     private static TestCaseData Case(
         string name, BankExtensions.CanBuyPositionResult result, BankBadge badge, Func<BankInfoEntity, BankEntity, object> prepare) =>
         Row(name, result, badge, (info, state) => prepare(info.SetScript("some"), state));
