@@ -14,8 +14,9 @@ public sealed class UserArmorSystem(IUser user) : IExecuteSystem
             return;
 
         var armor = Fixed.Zero;
-        foreach (var slot in equipment.container.slots)
+        for (var i = 0; i < equipment.slots.Count; i++)
         {
+            var slot = equipment.slots[i];
             if (slot.durability != 0 && user.realm.refs.itemInfo[slot.itemId] is { armor: { } info } item)
                 armor += (int)info.val * GetDurabilityFactor(slot.stack, item);
         }

@@ -105,6 +105,49 @@ public sealed class ActivityTests
         Assert.That(other.agent.CanInteractWithChest(chest), Is.True);
     }
 
+    [TestCase(7.0, "", AgentExtensions.CanEnterStealthResult.HasHostilePlayer)]
+    [TestCase(7.01, "", AgentExtensions.CanEnterStealthResult.Ok)]
+    [TestCase(7.0, "enemy hides", AgentExtensions.CanEnterStealthResult.Ok)]
+    [TestCase(20.0, "mob is angry", AgentExtensions.CanEnterStealthResult.HasAgredMob)]
+    [TestCase(20.0, "player strikes", AgentExtensions.CanEnterStealthResult.NotOk)]
+    public void OneHidesWhileNobodyLooks(double distance, string what, AgentExtensions.CanEnterStealthResult result)
+    {
+        _game.location.SetPvp();
+        var enemy = _game.AddPlayer().agent.SetPlacement(10 + (Fixed)distance, 10, 0);
+        _ = what switch
+        {
+            "enemy hides" => enemy.SetStats(0, 0, 1),
+            "mob is angry" => _game.AddMob(30, 30).SetAgro(_player.agent),
+            "player strikes" => _player.agent.SetActivity(Attack, _game.currentTick, 1),
+            _ => enemy,
+        };
+
+        Assert.That(_player.agent.CanEnterStealth(), Is.EqualTo(result));
+        _player.Do(input => input.SetStealth());
+        Assert.That((_player.agent.IsInStealth(), _player.agent.interactableComp?.interaction == Interaction.OpenBox),
+            Is.EqualTo(result == AgentExtensions.CanEnterStealthResult.Ok ? (true, true) : (false, false)));
+    }
+
+    [Test]
+    public void AToiletLeadsToAnotherOfItsGroup()
+    {
+        var toilets = new[] { (10, TeleportGroup.First), (20, TeleportGroup.First), (30, TeleportGroup.Second) }
+            .Select(it => _game.field.CreateEntity().SetTeleport(it.Item2, chunkId: 1).SetPlacement(it.Item1, 20, 90).SetThickness(Fixed.Half)
+                .SetInteractable(Interaction.Teleport))
+            .ToArray();
+        _player.agent.SetPlacement(10, 19, 0);
+        _player.Do(input => input.SetInteract(toilets[0].id));
+        _game.RunTicks(19);
+        Assert.That(_player.agent.GetPosition(), Is.EqualTo(new FixedPoint(10, 19)));
+        _game.RunTick();
+        Assert.That(_player.agent.placementComp!.GetPlacement(), Is.EqualTo(new FixedPlacement((Fixed)19.5, 20, 90)));
+
+        _player.agent.SetPlacement(30, 19, 0);
+        _player.Do(input => input.SetInteract(toilets[2].id));
+        _game.RunTicks(20);
+        Assert.That((_player.agent.GetActivity(), _player.agent.GetPosition()), Is.EqualTo((Move, new FixedPoint(30, 19))), "there is nowhere to go");
+    }
+
     /// <summary>Whoever could end these by a command would never be stunned, and strike as often as commands can be sent.</summary>
     [TestCase(Stun)]
     [TestCase(Attack)]

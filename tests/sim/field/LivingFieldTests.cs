@@ -49,6 +49,26 @@ public sealed class LivingFieldTests
         });
     }
 
+    /// <summary>Births, deaths and news may cost something, an ordinary tick may not.</summary>
+    [Test]
+    public void FightingAndWalkingAllocateNothing()
+    {
+        _game.RunTick();
+        var player = AddPlayerNear(_game.field.mobs.FirstOrDefault()!);
+        player.entity.SetHealth(int.MaxValue, int.MaxValue);
+        for (var i = 0; i < 500; i++)
+            CountBytes();
+        Assert.That(Enumerable.Range(0, 100).Count(_ => CountBytes() == 0), Is.GreaterThan(90));
+
+        long CountBytes()
+        {
+            player.input.SetMove(0, (uint)_game.currentTick / 10 % 2 == 0 ? 1 : -1, 5);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            _game.RunTick();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
     private TestPlayer AddPlayerNear(FieldEntity mob)
     {
         var player = _game.AddPlayer();

@@ -15,7 +15,7 @@ public sealed class TestGame : IServerRealm, ITicking
 
     private static readonly Lazy<TarvexRefsWorld> RealRefs = new(LoadRealRefs);
 
-    private readonly List<TestPlayer> _players = [];
+    private readonly Dictionary<Guid, TestPlayer> _players = [];
     private FieldSystem? _fieldSystem;
 
     /// <param name="addRefs">What the location and its rules need besides the items.</param>
@@ -56,7 +56,7 @@ public sealed class TestGame : IServerRealm, ITicking
     public TestPlayer AddPlayer(int x = 10, int y = 10)
     {
         var player = new TestPlayer(this, x, y);
-        _players.Add(player);
+        _players.Add(player.id, player);
         return player;
     }
 
@@ -84,17 +84,17 @@ public sealed class TestGame : IServerRealm, ITicking
     {
         _fieldSystem ??= new FieldSystem(field, this, new ServerFieldContext());
         currentTick += 1;
-        foreach (var player in _players)
+        foreach (var player in _players.Values)
             player.RunTick();
         _fieldSystem.Execute();
-        foreach (var player in _players)
+        foreach (var player in _players.Values)
             player.input.RemoveAllComponents();
     }
 
     public (FieldSpace? space, FieldEntity? agent) GetCurrentFieldSpace(UserEntity user) =>
         user.locationComp is { } at && locations.GetEntity(at.locId)?.fieldComp?.space is { } space ? (space, space.GetEntity(at.agentId)) : default;
 
-    public IServerUser? GetUser(Guid guid) => _players.Find(player => player.id == guid);
+    public IServerUser? GetUser(Guid guid) => _players.GetValueOrDefault(guid);
     IUser? IRealm.GetUser(Guid guid) => GetUser(guid);
     public IClan? GetClan(Guid guid) => null;
 
