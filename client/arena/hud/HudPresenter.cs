@@ -14,10 +14,11 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     private const int CharmSlot = 9;
 
     private readonly TarvexAppFlow _flow;
+    private readonly ArenaWorld _world;
 
     public HudPresenter(ITarvexCore core, TarvexAppFlow flow, ArenaWorld world, INotificationOwner owner, IReactiveNodeSystem queue) : base(queue)
     {
-        _flow = flow;
+        (_flow, _world) = (flow, world);
         var (me, observer, mt) = (core.world.me, world.observer, flow.mtouch);
         var equipment = me.equipment?.slots ?? throw new InvalidOperationException("The player has nothing to wear.");
 
@@ -38,6 +39,8 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         leaveBadge = new ArenaLeaveBadgePresenter(world, core);
         emotePanel = new EmotePanelPresenter(core.world, world, flow.intent, flow.soundManager, queue);
         isAdvancedUIVisible = core.world.IsAdvancedUIVisible();
+        isHomeLoc = me.IsAtHome();
+        buildingsCounter = new BuildingsCounterPresenter(core.world.buildings, observer, queue);
 
         QuickSlotButtonPresenter CreateQuickSlot(int index) => new(
             owner, world, core, equipment[index], equipment[WeaponSlot], observer, flow.notificationManager, flow.soundManager, flow.vibrator,
@@ -47,6 +50,10 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     /// <summary>New players see only what they need to walk and fight.</summary>
     public bool isAdvancedUIVisible { get; }
 
+    /// <summary>Here one can furnish.</summary>
+    public bool isHomeLoc { get; }
+
+    public BuildingsCounterPresenter buildingsCounter { get; }
     public DpadPresenter dpad { get; }
     public AttackButtonPresenter attackButton { get; }
     public ReloadButtonPresenter reloadButton { get; }
@@ -66,8 +73,19 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
 
     public void OnInventoryClicked()
     {
+        Click();
+        _flow.playerPopup.ShowEquip();
+    }
+
+    public void OnBuildingBuildClicked()
+    {
+        Click();
+        _world.SetGameMode(ArenaGameMode.BuildingBuild);
+    }
+
+    private void Click()
+    {
         _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
         _flow.soundManager.Play(SoundName.UiClick);
-        _flow.playerPopup.ShowEquip();
     }
 }

@@ -45,10 +45,12 @@ internal static class HudSheet
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });
 
-    public static FieldSpace EnterFarm(GalleryGame game)
+    public static FieldSpace EnterFarm(GalleryGame game) => Enter(game, "farm_1");
+
+    public static FieldSpace Enter(GalleryGame game, string ident)
     {
         var (refs, me) = ((TarvexRefsWorld)game.core.refs, game.me);
-        var place = refs.locationInfoSpace.FindByIdent("farm_1")!.id;
+        var place = refs.locationInfoSpace.FindByIdent(ident)!.id;
         var location = ((TarvexWorld)game.core.world).locationSpace.EnsureEntity(1).SetInfo(place).SetPin(place, 1);
         location.EnsureEventBusComp();
         var field = location.EnsureFieldComp().space;

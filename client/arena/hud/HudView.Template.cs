@@ -25,11 +25,13 @@ public sealed partial class HudView
         {
             dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(), interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
-            inventoryButton = HudParts.RoundButton(Sign.Bag), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
+            inventoryButton = HudParts.RoundButton(Sign.Bag), buildingBuildButton = HudParts.RoundButton(Sign.Bench),
+            buildingsCounter = CounterView.Build(), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
             brokenPanel = BuildBroken(), leaveBadge = BuildLeave(), emotePanel = EmotePanelView.Build(),
         };
         view.expPanel.sceneObject.At(new Rect(0, 0, 440, 116));
         view.meHealthPanel.sceneObject.children.Add(view.expPanel);
+        view.buildingBuildButton.sceneObject.children.Add(view.buildingsCounter);
         foreach (var (button, id) in (ReadOnlySpan<(Component, string)>)
         [
             (view.interactButton, TutorElementName.ArenaInteractionButton), (view.inventoryButton, TutorElementName.ArenaInvButton),
@@ -58,7 +60,7 @@ public sealed partial class HudView
                 Around(view.stealthButton, new Vector2(-10, 188), ButtonSize),
                 Around(view.reloadButton, new Vector2(-128, 246), ButtonSize),
                 Around(view.charmButton, new Vector2(-262, 218), ButtonSize),
-                Around(view.inventoryButton, new Vector2(-456, -70), SmallSize),
+                Around(view.inventoryButton, new Vector2(-456, -70), SmallSize), Around(view.buildingBuildButton, new Vector2(-566, -70), SmallSize),
                 Around(view.grenadeButton, new Vector2(-156, 110), ButtonSize),
             },
         }.Everywhere();

@@ -14,6 +14,8 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required CharmButtonView charmButton { get; init; }
     public required StealthButtonView stealthButton { get; init; }
     public required TarvexButton inventoryButton { get; init; }
+    public required TarvexButton buildingBuildButton { get; init; }
+    public required CounterView buildingsCounter { get; init; }
 
     public required ExperiencePanelView expPanel { get; init; }
     public required ArenaMeHealthPanelView meHealthPanel { get; init; }
@@ -35,6 +37,9 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(charmButton, _presenter.charmButton);
         Bind(stealthButton, _presenter.stealthButton);
         Bind(inventoryButton.onClick, _presenter.OnInventoryClicked);
+        buildingBuildButton.sceneObject.SetActive(_presenter.isHomeLoc);
+        Bind(buildingBuildButton.onClick, _presenter.OnBuildingBuildClicked);
+        Bind(buildingsCounter, _presenter.buildingsCounter);
 
         Bind(expPanel, _presenter.expPanel);
         Bind(meHealthPanel, _presenter.meHealthPanel);

@@ -36,6 +36,12 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         systemInfo = new SystemInfoPresenter(core, flow);
         madness = new MadnessPresenter(this, flow.sharedScenePresenter.banners, flow.soundManager, _rps);
         dialog = new DialogPresenter(flow.soundManager, _rps, flow.lang, arenaWorld, _observer, core);
+        if (isHomeLoc && arenaWorld.GetCurrentHome() is { } home)
+        {
+            buildingBuilder = new BuildingBuilderPresenter(core, flow, arenaWorld, _rps);
+            roomBuilder = new RoomBuilderPresenter(core, flow, arenaWorld, home, _rps);
+        }
+
         musicName = FindPin()?.music?.name ?? "";
     }
 
@@ -46,6 +52,11 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public ChatPresenter chat { get; }
     public TrackedGoalPanelPresenter trackedGoalPanel { get; }
     public DialogPresenter dialog { get; }
+
+    /// <summary>Only in the player's own home.</summary>
+    public BuildingBuilderPresenter? buildingBuilder { get; }
+    public RoomBuilderPresenter? roomBuilder { get; }
+
     public ArenaBlockoutPresenter blockout { get; } = new();
     public SystemInfoPresenter systemInfo { get; }
     public MadnessPresenter madness { get; }

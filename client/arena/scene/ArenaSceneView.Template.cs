@@ -26,8 +26,12 @@ public sealed partial class ArenaSceneView
         var weather = WeatherControl.Create(Weathers.Day);
         const float besideMinimap = Minimap.Size + 2 * Space.Screen;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
+        var touchArea = new SceneObject("Touch area") { parts = { new Image { color = default } } }.Everywhere();
+        var (buildingBuilderCanvas, roomBuilderCanvas) = (BuilderCanvas("Building builder"), BuilderCanvas("Room builder"));
         var view = new ArenaSceneView
         {
+            buildingBuilderView = BuildingBuilderView.Build(buildingBuilderCanvas, touchArea.Add(new TouchController { root = touchArea.rect })),
+            roomBuilderView = RoomBuilderView.Build(roomBuilderCanvas),
             hudGroup = hudGroup,
             buttonsMenu = HudMenuView.Build(hudGroup, besideMinimap),
             chatView = ChatView.Build(),
@@ -43,8 +47,7 @@ public sealed partial class ArenaSceneView
             systemInfoView = SystemInfoView.Build(),
             trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + Minimap.Size + Space.M),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
-            buildingBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
-            roomBuilderCanvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder),
+            buildingBuilderCanvas = buildingBuilderCanvas, roomBuilderCanvas = roomBuilderCanvas,
             nickCanvas = At(Const.CanvasDistance.ArenaNickPlaneDistance, Const.OrderInLayer.ArenaNickOrder),
             matchCanvas = At(Const.CanvasDistance.ArenaMatchPlaneDistance, Const.OrderInLayer.ArenaMatchOrder),
             underHudCanvas = At(Const.CanvasDistance.ArenaUnderHudPlaneDistance, Const.OrderInLayer.ArenaUnderHudOrder),
@@ -70,9 +73,9 @@ public sealed partial class ArenaSceneView
                 pivot,
                 view.minimapCameraConfig.target.sceneObject,
                 weather.sceneObject,
-                new SceneObject("Screen input") { parts = { view.screenInputCanvas } },
-                new SceneObject("Building builder") { parts = { view.buildingBuilderCanvas } },
-                new SceneObject("Room builder") { parts = { view.roomBuilderCanvas } },
+                new SceneObject("Screen input") { parts = { view.screenInputCanvas }, children = { touchArea } },
+                buildingBuilderCanvas.sceneObject, roomBuilderCanvas.sceneObject, view.buildingBuilderView.sceneObject, view.roomBuilderView.sceneObject,
+                view.buildingBuilderView.grid, view.buildingBuilderView.selectedCell,
                 new SceneObject("Nicks") { parts = { view.nickCanvas } },
                 new SceneObject("Match") { parts = { view.matchCanvas } },
                 new SceneObject("Under the HUD") { parts = { view.underHudCanvas }, children = { view.madnessView } },
@@ -82,6 +85,13 @@ public sealed partial class ArenaSceneView
                 new SceneObject("Blockout") { parts = { view.blockoutCanvas }, children = { view.blockoutView } },
             },
         };
+    }
+
+    private static Canvas BuilderCanvas(string name)
+    {
+        var canvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder);
+        _ = new SceneObject(name) { parts = { canvas } };
+        return canvas;
     }
 
     private static Canvas At(int planeDistance, int order) => new() { planeDistance = planeDistance, order = order };

@@ -58,6 +58,8 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required Canvas buildingBuilderCanvas { get; init; }
     public required Canvas roomBuilderCanvas { get; init; }
     public required Canvas screenInputCanvas { get; init; }
+    public required BuildingBuilderView buildingBuilderView { get; init; }
+    public required RoomBuilderView roomBuilderView { get; init; }
 
     /// <summary>Where messages of the arena appear.</summary>
     public required RectTransform notifyPoint { get; init; }
@@ -126,6 +128,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(blockoutView, _presenter.blockout);
         Bind(madnessView, _presenter.madness);
         Bind(systemInfoView, _presenter.systemInfo);
+        AttachBuilders(_presenter.arenaWorld);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());
     }
@@ -134,6 +137,19 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     {
         Unload(_presenter.arenaWorld);
         base.OnDetached();
+    }
+
+    private void AttachBuilders(ArenaWorld world)
+    {
+        screenInputCanvas.sceneObject.SetActive(_presenter.buildingBuilder is not null);
+        buildingBuilderView.EnsureCreated();
+        roomBuilderView.EnsureCreated();
+        buildingBuilderView.Init(world, cameraConfig.camera);
+        roomBuilderView.Init(world, cameraConfig.camera);
+        if (_presenter.buildingBuilder is { } buildingBuilder)
+            Bind(buildingBuilderView, buildingBuilder);
+        if (_presenter.roomBuilder is { } roomBuilder)
+            Bind(roomBuilderView, roomBuilder);
     }
 
     private async Task Load(ArenaScenePresenter presenter)

@@ -185,11 +185,28 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
 
     private async Task Create(ITarvexCraftInfoEntity craft)
     {
+        // At home one sees where things go.
+        var home = _flow.sceneManager.currentScene as ArenaScenePresenter is { buildingBuilder: not null } scene ? scene : null;
+        if (home is not null && craft.resultRoom is not null)
+        {
+            home.arenaWorld.SetGameMode(ArenaGameMode.RoomBuild);
+            Hide();
+            return;
+        }
+
         if (!await createButton.Run(() => _core.ops.Craft(craft.id)))
             return;
 
         _sound.Play(SoundName.CraftSuccess);
-        (_view as ICraftPopupView)?.StartCraftAnimation();
+        if (home is null || _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0] is not { } building)
+        {
+            (_view as ICraftPopupView)?.StartCraftAnimation();
+            return;
+        }
+
+        Hide();
+        home.buildingBuilder!.SelectCard(building);
+        home.arenaWorld.SetGameMode(ArenaGameMode.BuildingBuild);
     }
 
     private void ShowNotify(string text) =>

@@ -16,12 +16,9 @@ public static class RaycastExtension
         Const.Layers.Character, Const.Layers.Projectile, Const.Layers.Ragdoll, Const.Layers.XRay,
     ];
 
-    /// <summary>The point of the ground under a pixel of the screen, or zero beside it.</summary>
-    public static Vector3 GetRaycastGroundPoint(this Camera camera, Vector2 screenPoint)
-    {
-        BoxWorld.TryHit(camera.ScreenRay(screenPoint), Reach, GetLayerMask(Const.Layers.Ground), out var point);
-        return point;
-    }
+    /// <summary>The point of the ground under a pixel of the screen, if there is ground.</summary>
+    public static bool TryGetRaycastGroundPoint(this Camera camera, Vector2 screenPoint, out Vector3 point) =>
+        BoxWorld.TryHit(camera.ScreenRay(screenPoint), Reach, GetLayerMask(Const.Layers.Ground), out point);
 
     /// <summary>For an object's <c>layer</c>.</summary>
     public static int GetLayer(string name) => Array.IndexOf(LayerNames, name);

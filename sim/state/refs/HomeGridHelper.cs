@@ -12,7 +12,7 @@ public interface IHomeGridHelper
 /// <summary>The cells of the home, each 3 × 3 units of the field.</summary>
 public sealed class HomeGridHelper(PrefabInfoSpace prefabInfoSpace) : IHomeGridHelper
 {
-    private const uint CellSize = 3;
+    public const int CellSize = 3;
 
     private readonly Dictionary<QzIntPoint, HomeTileInfo> _tiles = [];
 
@@ -42,6 +42,6 @@ public sealed class HomeGridHelper(PrefabInfoSpace prefabInfoSpace) : IHomeGridH
 
     public static (uint x, uint y) FromWorldToHomeGrid(FixedPoint point) => (ToGrid(point.x), ToGrid(point.y));
 
-    private static Fixed ToWorld(uint cell) => (Fixed)(unchecked(cell * CellSize) + 1.5f);
-    private static uint ToGrid(Fixed value) => unchecked((uint)(int)(float)value) / CellSize;
+    private static Fixed ToWorld(uint cell) => (Fixed)(unchecked(cell * (uint)CellSize) + 1.5f);
+    private static uint ToGrid(Fixed value) => unchecked((uint)(int)(float)value) / (uint)CellSize;
 }

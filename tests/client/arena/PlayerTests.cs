@@ -72,6 +72,16 @@ public abstract class PlayerTests : IDisposable
         return id;
     }
 
+    /// <summary>Flat, and shaken out.</summary>
+    protected void GoHome()
+    {
+        Change(() => me.SetHealth(0, 100));
+        _game.RunUntil(() => _game.core.world.me.dead is not null);
+        _game.core.ops.Reborn();
+        _game.RunUntil(() => _game.core.world.me.IsAtHome() && !_game.flow.sceneManager.isLoading);
+        _game.Run(ms: 1000);
+    }
+
     protected void Drag(Component from, Component to)
     {
         Act(PlaceOf(from.transform), true);

@@ -128,16 +128,6 @@ public sealed class StationTests : PlayerTests
         Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
     }
 
-    /// <summary>Flat, and shaken out.</summary>
-    private void GoHome()
-    {
-        Change(() => me.SetHealth(0, 100));
-        _game.RunUntil(() => _game.core.world.me.dead is not null);
-        _game.core.ops.Reborn();
-        _game.RunUntil(() => _game.core.world.me.IsAtHome() && !_game.flow.sceneManager.isLoading);
-        _game.Run(ms: 1000);
-    }
-
     private FieldEntity Open(string ident, Action<FieldEntity>? prepare = null)
     {
         FieldEntity building = null!;

@@ -33,11 +33,12 @@ public sealed class ExtensionTests : CanvasTests
         (camera.transform.position, camera.transform.euler) = (new Vector3(3, 10, 4), new Vector3(90, 0, 0));
         var middle = new Vector2(960, 540);
         _ = new SceneObject("Roof") { transform = { localPosition = new Vector3(3, 5, 4) }, parts = { new BoxShape() } };
-        Assert.That(camera.GetRaycastGroundPoint(middle), Is.EqualTo(Vector3.Zero));
+        Assert.That(camera.TryGetRaycastGroundPoint(middle, out _), Is.False);
 
         var ground = new SceneObject("Ground") { layer = RaycastExtension.GetLayer(Const.Layers.Ground) };
         ground.Add(new BoxShape { size = new Vector3(100, 2, 100) });
-        Assert.That(Vector3.Distance(camera.GetRaycastGroundPoint(middle), new Vector3(3, 1, 4)), Is.LessThan(0.01f));
+        Assert.That(camera.TryGetRaycastGroundPoint(middle, out var point), Is.True);
+        Assert.That(Vector3.Distance(point, new Vector3(3, 1, 4)), Is.LessThan(0.01f));
     }
 
     [Test]

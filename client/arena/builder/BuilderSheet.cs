@@ -1,0 +1,35 @@
+using Game.Gallery;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Gallery;
+
+namespace Game;
+
+/// <summary>The player's home on the drawing board.</summary>
+internal static class BuilderSheet
+{
+    [GalleryEntry("builder", ArenaGameMode.BuildingBuild, ""), GalleryEntry("builder_place", ArenaGameMode.BuildingBuild, "home_metal_1"),
+     GalleryEntry("builder_room", ArenaGameMode.RoomBuild, "")]
+    private static void ShowBuilder(GalleryStage stage, ArenaGameMode mode, string planned) => GalleryGame.Open(stage, game =>
+    {
+        var field = HudSheet.Enter(game, "home");
+        var (refs, buildings) = (game.core.refs, (BuildingSpace)game.core.world.buildings);
+        field.CreateEntity().SetHome(2).SetPlacement(0, 0, 0);
+        game.me.SetHome(2).SetMoney(700, 3);
+        field.players.First().SetPlacement(27, 20, 90);
+        foreach (var (i, name) in new[] { "home_wooden_1", "home_fabric_1", "home_decor_sofa" }.Index())
+        {
+            field.CreateBuilding((BuildingInfoEntity)refs.buildingInfo.FindByIdent(name)!, 8 + (uint)i, 6, 180);
+            buildings.EnsureEntity(refs.buildingInfo.FindByIdent(name)!.id).AddBuilt(1);
+        }
+
+        foreach (var name in new[] { "home_metal_1", "home_lab_1", "home_chest_1", "home_decor_table" })
+            buildings.EnsureEntity(refs.buildingInfo.FindByIdent(name)!.id).AddBought(1);
+
+        var scene = new ArenaScenePresenter(game.core, game.flow);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);
+        if (planned.Length > 0)
+            scene.buildingBuilder!.SelectCard(refs.buildingInfo.FindByIdent(planned)!);
+        scene.arenaWorld.SetGameMode(mode);
+    });
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Game.Art.Effects;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Models;
+using Vessel.Render;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed partial class BuildingBuilderView
+{
+    private const int CellSize = 3;
+    private const float TabsWidth = 240;
+    private const float ButtonSize = 96;
+
+    /// <param name="screenInput">All of the screen behind the panels.</param>
+    public static BuildingBuilderView Build(Canvas canvas, TouchController screenInput)
+    {
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var cards = new SceneObject("Cards")
+        {
+            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0, 0.5f) }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+        };
+        var frame = new SceneObject("Frame")
+        {
+            parts = { new SpriteRenderer { sprite = Marks.Frame, size = new Vector2(CellSize), color = ColorProvider.Get(Colors.Default.GreenLight) } },
+            transform = { localEuler = new Vector3(90, 0, 0) },
+        };
+        var view = new BuildingBuilderView
+        {
+            canvas = canvas, screenInput = screenInput,
+            grid = new SceneObject("Grid") { layer = RaycastExtension.GetLayer(Const.Layers.Ground), parts = { new MeshRenderer { parts = DrawParts.Surface } } },
+            selectedCell = new SceneObject("Chosen cell") { children = { frame } },
+            closeBtn = ButtonParts.IconButton(Sign.Close), titleLabel = PanelParts.Text(Ink.Title.onPicture),
+            stylePtsValLabel = PanelParts.Text(Ink.Strong.onPicture), chooseBuildingPanel = HudParts.GlassPanel(),
+            tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
+            buildingCardViews = new ListViewPool<BuildingCardView> { template = BuildingCardView.template, parent = cards.transform },
+            limitPanel = HudParts.GlassPanel(), roomNameLabel = PanelParts.Text(Ink.Strong),
+            roomLimitLabel = PanelParts.Text(Ink.Strong, TextAlign.Right), buttonsPanelRoot = new SceneObject("Buttons"),
+            placeButtonsPanelRoot = new SceneObject("Place"), placeCancelButton = ButtonParts.IconButton(Sign.Close),
+            placeRotateButton = ButtonParts.IconButton(Sign.Recycle), placeConfirmButton = ButtonParts.IconButton(Sign.Check, ButtonKind.First),
+            selectedButtonsPanelRoot = new SceneObject("Chosen"), removeSelectedButton = ButtonParts.IconButton(Sign.Bin, ButtonKind.Danger),
+            rotateSelectedButton = ButtonParts.IconButton(Sign.Recycle), moveSelectedButton = ButtonParts.IconButton(Sign.Hand),
+        };
+        view.roomLimitLabel.hasTags = true;
+
+        var root = canvas.sceneObject.children;
+        var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));
+        root.Add(view.titleLabel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(500, 52), new Vector2(Space.Screen, -Space.Screen)));
+        root.Add(star.sceneObject.Hanging(new Vector2(0, 1), new Vector2(32), new Vector2(Space.Screen, -Space.Screen - 60)));
+        root.Add(view.stylePtsValLabel.sceneObject.Hanging(
+            new Vector2(0, 1), new Vector2(300, 32), new Vector2(Space.Screen + 40, -Space.Screen - 60)));
+        root.Add(view.closeBtn.sceneObject.Hanging(Vector2.One, new Vector2(80), new Vector2(-Space.Screen)));
+        root.Add(view.limitPanel.Hanging(new Vector2(0.5f, 1), new Vector2(420, 72), new Vector2(0, -Space.Screen)));
+        view.limitPanel.children.Add(view.roomNameLabel.sceneObject.Everywhere(Space.M));
+        view.limitPanel.children.Add(view.roomLimitLabel.sceneObject.Everywhere(Space.M));
+
+        BuildPanel(view, tabs, cards);
+        root.Add(view.chooseBuildingPanel);
+        view.buttonsPanelRoot.Hanging(new Vector2(0.5f), Vector2.Zero);
+        BuildRow(view.placeButtonsPanelRoot, view.placeCancelButton, view.placeRotateButton, view.placeConfirmButton);
+        BuildRow(view.selectedButtonsPanelRoot, view.removeSelectedButton, view.rotateSelectedButton, view.moveSelectedButton);
+        view.buttonsPanelRoot.children.Add(view.placeButtonsPanelRoot);
+        view.buttonsPanelRoot.children.Add(view.selectedButtonsPanelRoot);
+        root.Add(view.buttonsPanelRoot);
+        _ = new SceneObject("Building builder view") { parts = { view } };
+        return view;
+    }
+
+    /// <summary>Lines between the cells, just above the ground.</summary>
+    private static MeshData BuildGrid(Vector2 size)
+    {
+        var mesh = new MeshBuilder();
+        mesh.Paint(0xE8E4F0, brightness: 1, glow: 0.4f);
+        for (var x = 0f; x <= size.X; x += CellSize)
+            mesh.Box(new Vector3(x, 0.01f, size.Y / 2), new Vector3(0.05f, 0.02f, size.Y));
+        for (var y = 0f; y <= size.Y; y += CellSize)
+            mesh.Box(new Vector3(size.X / 2, 0.01f, y), new Vector3(size.X, 0.02f, 0.05f));
+        return mesh.Build();
+    }
+
+    private static void BuildPanel(BuildingBuilderView view, SceneObject tabs, SceneObject cards)
+    {
+        (cards.rect.anchorMin, cards.rect.anchorMax, cards.rect.pivot) = (Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));
+        cards.rect.sizeDelta = Vector2.Zero;
+        var scroll = new ScrollView { content = cards.rect, isHorizontal = true, isVertical = false };
+        var list = new SceneObject("List")
+        {
+            parts = { new ClipMask(), new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { cards },
+        };
+        list.rect.Fill(TabsWidth + Space.L + Space.M, Space.M, Space.M, Space.M);
+
+        var panel = view.chooseBuildingPanel;
+        (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 0));
+        panel.rect.sizeDelta = new Vector2(-2 * Space.Screen, BuildingCardView.Size.Y + 2 * Space.M);
+        panel.rect.anchoredPosition = new Vector2(0, Space.Screen);
+        panel.children.Add(tabs.At(new Rect(Space.M, Space.M, TabsWidth, BuildingCardView.Size.Y)));
+        panel.children.Add(list);
+    }
+
+    private static void BuildRow(SceneObject row, params ReadOnlySpan<TarvexButton> buttons)
+    {
+        row.Hanging(new Vector2(0.5f), new Vector2(buttons.Length * (ButtonSize + Space.M), ButtonSize));
+        row.Add(new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) });
+        foreach (var button in buttons)
+        {
+            button.sceneObject.rect.sizeDelta = new Vector2(ButtonSize);
+            row.children.Add(button);
+        }
+    }
+}
