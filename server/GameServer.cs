@@ -34,8 +34,9 @@ public sealed class GameServer
         _net = new VeskNetServer(timer, logger, sockets, id => accounts.Find(id)?.secret);
         market = new Market(realm, saves);
         leaderboards = new Leaderboards(accounts, saves);
+        clans = new ClanKeeper(realm, accounts, saves);
         locations = new LocationKeeper(realm, new HomeStore(saves));
-        _players = new PlayerKeeper(realm, market, leaderboards, accounts, locations, saves);
+        _players = new PlayerKeeper(realm, market, clans, leaderboards, accounts, locations, saves);
         _locationWriter = new LocationWriter(realm.locationSpace);
         SetClock();
     }
@@ -44,6 +45,7 @@ public sealed class GameServer
     public TimeSpan lastTickTime { get; private set; }
     public Market market { get; }
     public Leaderboards leaderboards { get; }
+    public ClanKeeper clans { get; }
     public LocationKeeper locations { get; }
     public IReadOnlyCollection<PlayerSession> sessions => _sessions.Values;
 

@@ -4,6 +4,7 @@ namespace Tarvex.Server;
 public sealed class ServerRealm : IServerRealm
 {
     private readonly Dictionary<Guid, ServerUser> _users = [];
+    private readonly Dictionary<Guid, ServerClan> _clans = [];
 
     public ServerRealm(TarvexRefsWorld refs, TarvexEnviroment env, IQzLogger logger)
     {
@@ -21,14 +22,19 @@ public sealed class ServerRealm : IServerRealm
     public IQzLogger logger { get; }
     public LocationSpace locationSpace { get; }
     public IReadOnlyCollection<ServerUser> users => _users.Values;
+    public IReadOnlyCollection<ServerClan> clans => _clans.Values;
 
     public ServerUser? FindUser(Guid id) => _users.GetValueOrDefault(id);
     public void Add(ServerUser user) => _users.Add(user.id, user);
     public void Remove(ServerUser user) => _users.Remove(user.id);
 
+    public ServerClan? FindClan(Guid id) => _clans.GetValueOrDefault(id);
+    public void Add(ServerClan clan) => _clans.Add(clan.id, clan);
+    public void Remove(ServerClan clan) => _clans.Remove(clan.id);
+
     public IServerUser? GetUser(Guid guid) => FindUser(guid);
     IUser? IRealm.GetUser(Guid guid) => FindUser(guid);
-    public IClan? GetClan(Guid guid) => null;
+    public IClan? GetClan(Guid guid) => FindClan(guid);
 
     public (FieldSpace? space, FieldEntity? agent) GetCurrentFieldSpace(UserEntity user)
     {

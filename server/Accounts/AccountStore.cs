@@ -30,6 +30,9 @@ public sealed class AccountStore
     public Account? FindByLogin(string login) => _logins.TryGetValue(login, out var id) ? Find(id) : null;
     public Account? FindByNick(string nick) => _nicks.TryGetValue(nick, out var id) ? Find(id) : null;
 
+    public IEnumerable<Account> FindByPartOfNick(string text) => _accounts.Values
+        .Where(account => account.nick != "" && account.nick.Contains(text, StringComparison.OrdinalIgnoreCase));
+
     public Account Create()
     {
         var account = new Account(Guid.NewGuid(), RandomNumberGenerator.GetBytes(SecretSize), _timer.realtimeMs);

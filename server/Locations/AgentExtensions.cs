@@ -18,6 +18,9 @@ public static class ServerAgentExtensions
             .SetPlacementHistory()
             .SetVelocityHistory();
 
+        if (user.clan is { } clan)
+            agent.SetClan(clan);
+
         var entrance = space.FindAndBookSpawnPoint(agent)?.placementComp;
         agent.SetPlacement(at?.x ?? entrance?.x ?? Fixed.Zero, at?.y ?? entrance?.y ?? Fixed.Zero, entrance?.r ?? Fixed.Zero);
         if (at is not null)

@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>Says something to all who are in the same place.</summary>
+/// <summary>Says something to all who are in the same place or clan.</summary>
 public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSendMessageComponent>(user)
 {
     private static readonly uint Pause = TimeExtensions.InTicks(seconds: 1);
@@ -8,16 +8,23 @@ public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSen
 
     protected override bool Execute(InputSendMessageComponent command)
     {
-        if (command.chat != ChatType.Location || _user.entity.chatBanComp is not null || !TextValidation.ChatMessage.IsValid(command.text)
-            || _user.entity.currentTick < _nextTick || _realm.GetCurrentFieldSpace(_user.entity).space is not { } field)
+        if (_user.entity.chatBanComp is not null || !TextValidation.ChatMessage.IsValid(command.text)
+            || _user.entity.currentTick < _nextTick || FindChat(command.chat) is not { } chat)
             return false;
 
         _nextTick = _user.entity.currentTick + Pause;
-        var entry = field.location.EnsureChatComp().buffer.Next().SetMessage(_user.entity.nameComp?.nick ?? "", command.text);
+        var entry = chat.Next().SetMessage(_user.entity.nameComp?.nick ?? "", command.text);
         if (_user.entity.chatDecorationComp is { } decoration && decoration.expireTick > _user.entity.currentTick)
             entry.SetDecoration(decoration.itemId);
         return true;
     }
+
+    private ChatBuffer? FindChat(ChatType type) => type switch
+    {
+        ChatType.Location => _realm.GetCurrentFieldSpace(_user.entity).space?.location.EnsureChatComp().buffer,
+        ChatType.Clan => _user.clan?.chat,
+        _ => null,
+    };
 }
 
 public sealed class ReadMessageSystem(ServerUser user) : UserCommandSystem<InputReadMessageComponent>(user)

@@ -2,7 +2,7 @@ namespace Tarvex.Server;
 
 /// <summary>Loads players when they come, saves them while they are here, and lets go of them when they have been away.</summary>
 public sealed class PlayerKeeper(
-    ServerRealm realm, Market market, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
+    ServerRealm realm, Market market, ClanKeeper clans, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
 {
     private const byte Version = 1;
 
@@ -13,7 +13,7 @@ public sealed class PlayerKeeper(
             return present;
 
         var user = new ServerUser(realm, id);
-        user.systems = new ServerUserSystem(user, accounts, locations, market);
+        user.systems = new ServerUserSystem(user, accounts, locations, market, clans);
         user.lateSystems = new TaskSystem(user, locations);
         try
         {
@@ -46,11 +46,13 @@ public sealed class PlayerKeeper(
 
             locations.SaveHomes();
             market.Save();
+            clans.Save();
             leaderboards.Save();
         });
 
         // Not before all is written: it may have failed.
         market.ForgetChanges();
+        clans.ForgetChanges();
         leaderboards.ForgetChanges();
     }
 

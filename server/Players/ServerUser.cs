@@ -75,11 +75,12 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
     public BoolRingBuffer moveValidationSerie { get; } = new(10);
 
     public ServerRealm realm => _realm;
-    public IClan? clan => entity.clanComp is { } membership ? _realm.GetClan(membership.clanId) : null;
+    public ServerClan? clan => entity.clanComp is { } membership ? _realm.FindClan(membership.clanId) : null;
     public LocationSpace locationSpace => _realm.locationSpace;
     public IQzLogger logger => _realm.logger;
 
     IRealm IUser.realm => _realm;
+    IClan? IUser.clan => clan;
     IServerRealm IServerUser.realm => _realm;
 
     /// <summary>Events, records and answers live for one tick.</summary>

@@ -3,7 +3,7 @@ namespace Tarvex.Server;
 /// <summary>All that happens to a player in a tick before the fields run: first what only the server does, then the shared rules.</summary>
 public sealed class ServerUserSystem : CompoundSystem
 {
-    public ServerUserSystem(ServerUser user, AccountStore accounts, LocationKeeper locations, Market market)
+    public ServerUserSystem(ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans)
     {
         Add(new CheckNameSystem(user, accounts));
         Add(new CreatePlayerSystem(user, accounts, locations));
@@ -34,10 +34,27 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new TakeInboxSystem(user));
         Add(new InboxAckSystem(user));
 
+        Add(new CreateClanSystem(user, clans));
+        Add(new EditClanSystem(user));
+        Add(new FindClanSystem(user, clans));
+        Add(new JoinClanSystem(user, clans));
+        Add(new GetClanInvitesSystem(user));
+        Add(new AcceptClanInviteSystem(user, clans));
+        Add(new RejectClanInviteSystem(user, clans));
+        Add(new SendClanRequestSystem(user, clans));
+        Add(new LeaveClanSystem(user, clans));
+        Add(new FindUserSystem(user, clans, accounts));
+        Add(new SendClanInviteSystem(user, clans, accounts));
+        Add(new GetClanRequestsSystem(user, accounts));
+        Add(new AcceptClanRequestSystem(user, clans));
+        Add(new RejectClanRequestSystem(user, clans));
+        Add(new KickFromClanSystem(user, clans));
+
         Add(new WreckSystem(user));
         Add(new LevelUpSystem(user));
         Add(new MaxHealthSystem(user));
         Add(new HealSystem(user));
+        Add(new ClanMemberSystem(user, clans));
 
         Add(new ShopStockSystem(user));
         Add(new DailyBonusSystem(user));

@@ -7,6 +7,7 @@ public enum SaveKind
     Home = 2,
     Lot = 3,
     Scores = 4,
+    Clan = 5,
 }
 
 /// <summary>States by kind and id.</summary>

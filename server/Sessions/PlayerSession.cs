@@ -26,6 +26,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private readonly SpanQueue _inputs = new();
     private readonly SpanQueue _unsent = new();
     private uint _knownLocation;
+    private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
     private bool _isSynced;
 
@@ -135,6 +136,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
             user.WriteState(Writer);
         }
 
+        ServerClan.Write(Writer, _knownClan, user.clan);
+        _knownClan = user.clan;
         var room = MaxMessageLength - Writer.span.length - 1;
         _knownLocation = locations.Write(Writer, user.entity.locationComp?.locId ?? 0, _knownLocation, room);
         Writer.WriteLEB(0);

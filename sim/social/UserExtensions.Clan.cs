@@ -3,8 +3,8 @@ namespace Tarvex.Core;
 // What a player may do with a clan.
 public static partial class UserExtensions
 {
-    private const uint ClanMinLevel = 10;
-    private const uint ClanPrice = 500;
+    public const uint ClanMinLevel = 10;
+    public const uint ClanPrice = 500;
 
     /// <summary>Those of the clan who are in the same location.</summary>
     public readonly record struct ClanFieldStats(int membersCount, int membersPower);
@@ -72,7 +72,7 @@ public static partial class UserExtensions
 
     private static ClanMemberEntity? FindMember(this ITarvexUserEntity user, IClan clan) => clan.FindMember(user.auth?.id ?? Guid.Empty);
 
-    private static ClanMemberEntity? FindMember(this IClan clan, Guid user)
+    public static ClanMemberEntity? FindMember(this IClan clan, Guid user)
     {
         foreach (var member in clan.memberSpace)
         {

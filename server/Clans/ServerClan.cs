@@ -1,0 +1,105 @@
+namespace Tarvex.Server;
+
+/// <summary>A clan with its chat, its members, and those who may become members. It is there whether they are or not.</summary>
+public sealed class ServerClan : IServerClan
+{
+    // Clients look for their clan here.
+    private const uint EntityId = 1;
+
+    private const byte Version = 1;
+    private static readonly int[] WireIds = [8, 9, 21];
+
+    /// <summary>All that members see, in the order of the wire ids.</summary>
+    private readonly ITickingSpace[] _spaces;
+
+    public ServerClan(ServerRealm realm, Guid id)
+    {
+        this.id = id;
+        var space = new ClanSpace(realm.ticker, realm);
+        memberSpace = new ClanMemberSpace(realm.ticker, realm);
+        buildingSpace = new BuildingSpace(realm.ticker, realm);
+        entity = space.EnsureEntity(EntityId);
+        _spaces = [memberSpace, space, buildingSpace];
+    }
+
+    public Guid id { get; }
+    public ClanEntity entity { get; }
+    public ClanMemberSpace memberSpace { get; }
+    public BuildingSpace buildingSpace { get; }
+
+    /// <summary>Players whom the clan has asked.</summary>
+    public List<Guid> invites { get; } = [];
+
+    /// <summary>Players who have asked the clan.</summary>
+    public List<Guid> requests { get; } = [];
+
+    public string name => entity.nameComp?.nick ?? "";
+    public ClanInfoComponent info => entity.EnsureInfoComp();
+    public ChatBuffer chat => entity.EnsureChatComp().buffer;
+    public bool isFull => memberSpace.count >= info.capacity;
+    public Tick changedTick => _spaces.Max(space => space.changedTick);
+
+    public ClanMembershipStatus GetStatus(Guid user) =>
+        invites.Contains(user) ? ClanMembershipStatus.Invited
+        : requests.Contains(user) ? ClanMembershipStatus.Requested
+        : ClanMembershipStatus.None;
+
+    /// <summary>Writes into a state packet what leads a client from the clan it knows to its present one. Either can be none.</summary>
+    public static void Write(VeskWriteStream stream, ServerClan? known, ServerClan? clan)
+    {
+        foreach (var (i, wireId) in WireIds.Index())
+        {
+            var space = clan?._spaces[i];
+            if (clan != known)
+            {
+                stream.WriteILEB(-wireId);
+                if (space is null)
+                    stream.WriteLEB(0);
+                else
+                    stream.WriteSpace(space);
+            }
+            else if (space?.IsChanged() == true)
+            {
+                stream.WriteILEB(wireId);
+                stream.WriteDelta(space);
+            }
+        }
+    }
+
+    public static ServerClan Load(ServerRealm realm, VeskSpan saved)
+    {
+        var stream = new VeskReadStream(saved);
+        if (stream.ReadU8() != Version)
+            throw new InvalidDataException("The save of a clan has an unknown form");
+
+        var clan = new ServerClan(realm, stream.ReadGuid());
+        foreach (var space in clan._spaces)
+            stream.ReadSpace(space);
+        foreach (var users in new[] { clan.invites, clan.requests })
+        {
+            for (var left = stream.ReadLEB(); left > 0; left--)
+                users.Add(stream.ReadGuid());
+        }
+
+        foreach (var member in clan.memberSpace)
+            member.RemoveOnlineComp();
+        return clan;
+    }
+
+    public VeskSpan Save()
+    {
+        var stream = new VeskWriteStream(4096);
+        stream.WriteU8(Version);
+        stream.WriteGuid(id);
+        foreach (var space in _spaces)
+            stream.WriteSpace(space);
+        foreach (var users in new[] { invites, requests })
+        {
+            stream.WriteLEB((uint)users.Count);
+            foreach (var user in users)
+                stream.WriteGuid(user);
+        }
+
+        return stream.span;
+    }
+}
