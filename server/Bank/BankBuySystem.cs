@@ -58,8 +58,7 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
                 _user.entity.SetPocket((_user.entity.pocketComp?.count ?? 0) + 1);
                 break;
             case BankAction.BuyPremiumDiary:
-                _user.entity.diaryComp!.isPaid = true;
-                _user.entity.diaryComp.MarkChanged();
+                _user.entity.diaryComp!.UnlockPremium();
                 break;
             case BankAction.BuyChachingsSubscription:
                 var subscription = info.subscriptionComp!;

@@ -29,7 +29,7 @@ public sealed class Leaderboards
     public void AddPoints(Guid user, uint group, uint board, uint points)
     {
         var scores = Get(group, board);
-        scores[user] = scores.GetValueOrDefault(user) + points;
+        scores[user] = UserExtensions.AddUpTo(scores.GetValueOrDefault(user), points);
         _unsaved.Add(user);
     }
 

@@ -13,7 +13,7 @@ public sealed class PlayerKeeper(
             return present;
 
         var user = new ServerUser(realm, id);
-        user.systems = new ServerUserSystem(user, accounts, locations, market, clans);
+        user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards);
         user.lateSystems = new TaskSystem(user, locations);
         try
         {

@@ -3,7 +3,8 @@ namespace Tarvex.Server;
 /// <summary>All that happens to a player in a tick before the fields run: first what only the server does, then the shared rules.</summary>
 public sealed class ServerUserSystem : CompoundSystem
 {
-    public ServerUserSystem(ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans)
+    public ServerUserSystem(
+        ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans, Leaderboards leaderboards)
     {
         Add(new CheckNameSystem(user, accounts));
         Add(new CreatePlayerSystem(user, accounts, locations));
@@ -31,6 +32,8 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new TaskTrackSystem(user));
         Add(new PresentTaskSystem(user));
         Add(new ShowTrackedTaskPinSystem(user));
+        Add(new SoloTaskSystem(user));
+        Add(new LeaderboardRewardSystem(user));
         Add(new TakeInboxSystem(user));
         Add(new InboxAckSystem(user));
 
@@ -71,7 +74,10 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new TradePaidUpgradeSystem(user, market));
 
         Add(new UserSharedSystem(user));
-        if (user.realm.env != TarvexEnviroment.Production)
-            Add(new UserAdminSharedSystem(user));
+        if (user.realm.env == TarvexEnviroment.Production)
+            return;
+
+        Add(new UserAdminSharedSystem(user));
+        Add(new ServerAdminSystem(user, locations, leaderboards));
     }
 }

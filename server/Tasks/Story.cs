@@ -13,6 +13,10 @@ public static class Story
     public const byte Next = byte.MaxValue;
 
     public const uint FirstTask = 1;
+
+    /// <summary>The step of the first task from which on the player may leave.</summary>
+    public const byte FreeStep = 3;
+
     public const uint GuardTask = 3;
 
     private static readonly (string, int)[] WeaponBenchParts = [("iron_plate", 4), ("plank", 4), ("spring", 2), ("glue", 4)];

@@ -34,11 +34,7 @@ public sealed class TaskTrackSystem(ServerUser user) : UserCommandSystem<InputTa
 {
     protected override void Execute(InputTaskTrackComponent command)
     {
-        if (_user.taskSpace[command.taskId] is not { activeComp: not null } chosen)
-            return;
-
-        foreach (var task in _user.taskSpace)
-            task.RemoveTrackedComp();
-        chosen.SetTracked(true);
+        if (_user.taskSpace[command.taskId] is { activeComp: not null } task)
+            _user.Track(task, isByUser: true);
     }
 }

@@ -19,6 +19,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         {
             if (user.taskSpace[info.id] is not { } task)
                 TryStart(info);
+            else if (task.activeComp is not null && task.IsOver())
+                task.Destroy();
             else if (task.activeComp is not null)
                 Follow(task, info);
         }
@@ -30,14 +32,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             || info.levelComp?.val > user.entity.growthComp?.level || !HasDonePrevious(info))
             return;
 
-        // A task without a step counts as passed: the two come together.
-        var task = user.taskSpace.EnsureEntity(info.id).SetActive().SetStep(1).SetUnacked();
-        if (info.storyComp is not null)
-            Track(task, isByUser: false);
-        user.eventSpace.CreateEntity().SetTaskStarted(info.id);
-        if (info.id == Story.FirstTask)
-            user.entity.SetLeaveBlock();
-        ShowPins();
+        user.StartTask(info);
     }
 
     private bool HasDonePrevious(TaskInfoEntity info)
@@ -59,7 +54,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         {
             var done = task.AddProgress(step, GoalEvents.Count(user, kind.val, goal));
             if (done >= (goal.totalComp?.count ?? 1))
-                GoOn(task, info);
+                user.GoOn(task, info);
             return;
         }
 
@@ -79,7 +74,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
 
         _nextMarkTick = user.entity.currentTick + MinMarkTicks;
         if (mark.to == Story.Next)
-            GoOn(task, info);
+            user.GoOn(task, info);
         else
             task.SetCheckPoint(mark.to);
         mark.then?.Invoke(_scene);
@@ -102,59 +97,5 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
 
         task.RemoveCheckPointComp();
         user.eventSpace.CreateEntity().SetTaskRestarted(task.id, step);
-    }
-
-    private void GoOn(TaskEntity task, TaskInfoEntity info)
-    {
-        var next = (byte)(task.stepComp!.val + 1);
-        task.RemoveCheckPointComp();
-        if (info.id == Story.FirstTask && next == 3)
-            user.entity.RemoveLeaveBlockComp();
-
-        if (next <= (info.goalInfoSubspaceComp?.space.count ?? 1))
-        {
-            task.SetStep(next).RemovePinShownComp();
-            user.eventSpace.CreateEntity().SetGoalFinished();
-        }
-        else
-        {
-            task.SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
-            user.eventSpace.CreateEntity().SetTaskFinished(info.id);
-
-            // Nobody tells a newcomer where to ask for it.
-            if (info.storyComp is not null)
-                user.Reward(info);
-            else
-                task.SetReward();
-        }
-
-        ShowPins();
-    }
-
-    /// <summary>Places of the story are on the map only while it leads there.</summary>
-    private void ShowPins()
-    {
-        var wanted = user.taskSpace.entities.Where(task => task.activeComp is not null)
-            .Select(task => (info: user.realm.refs.taskInfoSpace.GetEntity(task.id), step: task.stepComp!.val))
-            .Select(it => it.info?.goalInfoSubspaceComp?.space.GetEntity(it.step)?.trackedPinComp?.pinId)
-            .ToHashSet();
-        foreach (var pin in user.realm.refs.pinInfoSpace)
-        {
-            if (pin.kindComp?.val != PinKind.Task)
-                continue;
-
-            var entity = user.pinSpace.EnsureEntity(pin.id);
-            if (wanted.Contains(pin.id))
-                entity.SetVisible();
-            else
-                entity.RemoveVisibleComp();
-        }
-    }
-
-    private void Track(TaskEntity task, bool isByUser)
-    {
-        foreach (var other in user.taskSpace)
-            other.RemoveTrackedComp();
-        task.SetTracked(isByUser);
     }
 }

@@ -34,5 +34,5 @@ public static partial class UserExtensions
     }
 
     /// <summary>Whoever has the most there can be stays there.</summary>
-    internal static uint AddUpTo(uint value, uint amount) => (uint)Math.Min(uint.MaxValue, (ulong)value + amount);
+    public static uint AddUpTo(uint value, uint amount) => (uint)Math.Min(uint.MaxValue, (ulong)value + amount);
 }

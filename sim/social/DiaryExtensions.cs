@@ -17,6 +17,12 @@ public static partial class DiaryExtensions
         events.CreateEntity().SetDiaryExpEarned(exp);
     }
 
+    public static void UnlockPremium(this UserDiaryComponent diary)
+    {
+        diary.isPaid = true;
+        diary.MarkChanged();
+    }
+
     public static uint GetCurrentDiaryLevel(this ITarvexUserEntity user)
     {
         if (user.diary is not { isActive: true } diary)

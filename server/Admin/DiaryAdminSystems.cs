@@ -1,0 +1,29 @@
+namespace Tarvex.Server;
+
+public sealed class AdminAddDiaryExpSystem(ServerUser user) : UserCommandSystem<InputAdminAddDiaryExpComponent>(user)
+{
+    protected override void Execute(InputAdminAddDiaryExpComponent command) => _user.entity.AddDiaryExp(command.val, _user.eventSpace);
+}
+
+public sealed class AdminUnlockDiaryPremiumSystem(ServerUser user) : UserCommandSystem<InputAdminUnlockDiaryPremiumComponent>(user)
+{
+    protected override void Execute(InputAdminUnlockDiaryPremiumComponent command)
+    {
+        if (_user.entity.diaryComp is { isActive: true } diary)
+            diary.UnlockPremium();
+    }
+}
+
+/// <summary>Lets the season have begun as long ago as it takes for so much to be left.</summary>
+public sealed class AdminSetDiaryLeftTimeSystem(ServerUser user) : UserCommandSystem<InputAdminSetDiaryLeftTimeComponent>(user)
+{
+    protected override void Execute(InputAdminSetDiaryLeftTimeComponent command)
+    {
+        if (_user.entity.diaryComp is not { isActive: true } diary)
+            return;
+
+        var duration = _realm.refs.globalEntity.diaryDurationComp!.durationMs / 1000;
+        diary.startTick = diary.currentTick - TimeExtensions.InTicks(duration - Math.Min(command.leftSeconds, duration));
+        diary.MarkChanged();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Tarvex.Server;
+
+public sealed class AdminAddXpSystem(ServerUser user) : UserCommandSystem<InputAdminAddXpComponent>(user)
+{
+    protected override void Execute(InputAdminAddXpComponent command)
+    {
+        _user.entity.AddXp(command.amount);
+        _user.eventSpace.CreateEntity().SetExpEarned(command.amount);
+    }
+}
+
+/// <summary>Gives as many points as the next level takes.</summary>
+public sealed class AdminAddPerkPointsSystem(ServerUser user) : UserCommandSystem<InputAdminAddPerkPointsComponent>(user)
+{
+    protected override void Execute(InputAdminAddPerkPointsComponent command)
+    {
+        var perks = _user.perkSpace;
+        if (_realm.refs.perkInfoSpace.GetEntity(command.perkId) is null || perks.IsAtMaxLevel(command.perkId))
+            return;
+
+        perks.EnsureEntity(command.perkId).SetPoints(Math.Max(perks.GetPoints(command.perkId), perks.GetPointsForNextLevel(command.perkId)));
+    }
+}
+
+/// <summary>As much of each kind.</summary>
+public sealed class AdminAddMoneySystem(ServerUser user) : UserCommandSystem<InputAdminAddMoneyComponent>(user)
+{
+    protected override void Execute(InputAdminAddMoneyComponent command) => _user.entity.AddMoney(command.amount, command.amount);
+}
+
+/// <summary>Puts the player into a group of those on whom something is tried out.</summary>
+public sealed class AdminSetAbSystem(ServerUser user) : UserCommandSystem<InputAdminSetAbComponent>(user)
+{
+    protected override void Execute(InputAdminSetAbComponent command)
+    {
+        if (Enum.IsDefined(command.test) && Enum.IsDefined(command.group))
+            _user.entity.SetAB(command.test, command.group);
+    }
+}

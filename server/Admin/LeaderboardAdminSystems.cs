@@ -1,0 +1,80 @@
+namespace Tarvex.Server;
+
+/// <summary>Colours what the player says.</summary>
+public sealed class AdminAddChatDecorSystem(ServerUser user) : UserCommandSystem<InputAdminAddChatDecorComponent>(user)
+{
+    private static readonly uint Duration = TimeExtensions.InTicks(days: 7);
+
+    protected override void Execute(InputAdminAddChatDecorComponent command)
+    {
+        if (_realm.refs.itemInfo[command.itemId]?.fake?.type is >= FakeItemType.Chat2 and <= FakeItemType.Chat5)
+            _user.entity.SetChatDecoration(_user.entity.currentTick + Duration, command.itemId);
+    }
+}
+
+public sealed class AdminAddLeaderboardBadgeSystem(ServerUser user) : UserCommandSystem<InputAdminAddLeaderboardBadgeComponent>(user)
+{
+    protected override void Execute(InputAdminAddLeaderboardBadgeComponent command) => _user.entity.SetLeaderboardBadge(command.val);
+}
+
+public sealed class AdminAddLeaderboardPointsSystem(ServerUser user, Leaderboards leaderboards)
+    : UserCommandSystem<InputAdminAddLeaderboardPointsComponent>(user)
+{
+    protected override void Execute(InputAdminAddLeaderboardPointsComponent command)
+    {
+        if (_user.FindBoards(command.leaderboardId) is not { } group)
+            return;
+
+        leaderboards.AddPoints(_user.id, group.id, command.leaderboardId, command.points);
+        var standing = _user.entity.EnsureLeaderboardComp();
+        if (standing.groupId != group.id)
+        {
+            (standing.groupId, standing.personalRewardMask) = (group.id, 0);
+            standing.points.Clear();
+        }
+
+        standing.points.Change(command.leaderboardId, points => UserExtensions.AddUpTo(points, command.points));
+        standing.MarkChanged();
+    }
+}
+
+/// <summary>Rewards the player as if the week had ended with him in that place.</summary>
+public sealed class AdminAddLeaderboardRewardSystem(ServerUser user) : UserCommandSystem<InputAdminAddLeaderboardRewardComponent>(user)
+{
+    protected override void Execute(InputAdminAddLeaderboardRewardComponent command)
+    {
+        if (_user.FindBoards(command.leaderboardId) is not { } group)
+            return;
+
+        var reward = _user.entity.EnsureLeaderboardRewardComp();
+        if (reward.groupId != group.id)
+        {
+            reward.groupId = group.id;
+            reward.points.Clear();
+            reward.places.Clear();
+        }
+
+        reward.places.Change(command.leaderboardId, _ => command.place);
+        reward.MarkChanged();
+    }
+}
+
+internal static class LeaderboardAdminExtensions
+{
+    /// <summary>The boards of these days, if that one is among them.</summary>
+    public static LeaderboardGroupInfoEntity? FindBoards(this ServerUser user, uint leaderboardId)
+    {
+        var now = user.entity.currentTick;
+        return user.realm.refs.leaderboardGroupInfoSpace.entities.FirstOrDefault(group => group.scheduleComp is { } schedule
+            && schedule.begin <= now && now < schedule.end
+            && group.leaderboardInfoSubspaceComp?.space.GetEntity(leaderboardId) is not null);
+    }
+
+    /// <summary>Lists of a player's points and places hold board 1 first.</summary>
+    public static void Change(this List<uint> values, uint leaderboardId, Func<uint, uint> change)
+    {
+        while (values.Count < leaderboardId)
+            values.Add(0);
+        values[(int)leaderboardId - 1] = change(values[(int)leaderboardId - 1]);
+    }
+}
