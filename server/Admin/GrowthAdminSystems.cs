@@ -14,11 +14,9 @@ public sealed class AdminAddPerkPointsSystem(ServerUser user) : UserCommandSyste
 {
     protected override void Execute(InputAdminAddPerkPointsComponent command)
     {
-        var perks = _user.perkSpace;
-        if (_realm.refs.perkInfoSpace.GetEntity(command.perkId) is null || perks.IsAtMaxLevel(command.perkId))
-            return;
-
-        perks.EnsureEntity(command.perkId).SetPoints(Math.Max(perks.GetPoints(command.perkId), perks.GetPointsForNextLevel(command.perkId)));
+        var (perks, id) = (_user.perkSpace, command.perkId);
+        if (_realm.refs.perkInfoSpace.GetEntity(id) is not null && !perks.IsAtMaxLevel(id))
+            perks.EnsureEntity(id).SetPoints(Math.Max(perks.GetPoints(id), perks.GetPointsForNextLevel(id)));
     }
 }
 

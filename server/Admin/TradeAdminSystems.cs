@@ -17,7 +17,8 @@ public sealed class AdminSetTradeParamsSystem(ServerUser user) : UserCommandSyst
         trade.MarkChanged();
     }
 
-    private static uint Raise(uint ofLevel, uint before, uint now) => now > before ? UserExtensions.AddUpTo(ofLevel, now - before) : ofLevel;
+    private static uint Raise(uint ofLevel, uint before, uint now) =>
+        now > before ? UserExtensions.AddUpTo(ofLevel, now - before) : ofLevel;
 }
 
 public sealed class AdminResetDailyTradeParamsSystem(ServerUser user) : UserCommandSystem<InputAdminResetDailyTradeParamsComponent>(user)

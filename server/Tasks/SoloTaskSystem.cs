@@ -37,8 +37,9 @@ public sealed class SoloTaskSystem(ServerUser user) : IExecuteSystem
 
     private TaskInfoEntity? FindTask(UserSoloTaskStatsComponent stats)
     {
+        var level = user.entity.growthComp?.level ?? 1;
         var open = user.realm.refs.taskInfoSpace.entities
-            .Where(info => info.durationComp is not null && !stats.tasks.Contains(info.id) && !(info.levelComp?.val > user.entity.growthComp?.level))
+            .Where(info => info.durationComp is not null && !stats.tasks.Contains(info.id) && (info.levelComp?.val ?? 0) <= level)
             .ToList();
         return open.Count == 0 ? null : open[QzRandom.global.Range(0, open.Count - 1)];
     }

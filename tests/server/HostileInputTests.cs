@@ -99,7 +99,10 @@ public sealed class HostileInputTests
 
     private static TestCaseData Raw(string name, params byte[] message) => new TestCaseData(message).SetArgDisplayNames(name);
 
-    private static TestCaseData Commands(string name, Action<InputEntity> fill)
+    private static TestCaseData Commands(string name, Action<InputEntity> fill) => Raw(name, Encode(fill));
+
+    /// <summary>The commands of one tick, as a client sends them.</summary>
+    internal static byte[] Encode(Action<InputEntity> fill)
     {
         var input = new InputSpace(new SimpleTicker { currentTick = (Tick)1 }).CreateEntity();
         fill(input);
@@ -109,6 +112,6 @@ public sealed class HostileInputTests
         stream.WriteU8(1);
         stream.WriteEntity(input);
         stream.WriteLEB(0);
-        return Raw(name, stream.span.ToArray());
+        return stream.span.ToArray();
     }
 }
