@@ -77,6 +77,8 @@ public sealed class AdminTests
         yield return Row("end the season soon", ops => ops.SetDiaryLeftTime(300),
             it => (it.entity.currentTick - it.entity.diaryComp!.startTick) / 6000, 14 * 144 - 1);
 
+        yield return Row("let the inbox spoil soon", ops => ops.MinimizeInboxLifeTime(),
+            it => it.realm.refs.globalEntity.inboxEntityLifetimeComp!.ticks, 600);
         yield return Row("start an offer", ops => ops.StartOfferPos(DayOffer), it => it.bankSpace.GetCurrentOffers().Count(), 1);
         yield return Row("fill the account", ops => ops.FillBankAccountToPrecent(80), it => it.bankSpace[Pocket]?.accountComp?.amount, 400);
         yield return Row("watch clips again", ops => ops.ResetAdLimits(),

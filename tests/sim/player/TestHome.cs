@@ -26,7 +26,7 @@ public static class TestHome
     public const uint Atm = 50;
     public const uint Antique = 51;
 
-    public static TestGame Create() => new(PinKind.Home, AddTo);
+    public static TestGame Create(TarvexEnviroment env = TarvexEnviroment.Production) => new(PinKind.Home, AddTo) { env = env };
 
     private static void AddTo(TarvexRefsWorld refs)
     {
