@@ -110,9 +110,11 @@ public sealed partial class ArenaScenePresenter
             new EventObserveSystem<ITarvexUserEventEntity>(_core.world.events)
                 .AddListener(new ArenaExperienceEventListener(this, arenaWorld, notify))
                 .AddListener(new ArenaLevelUpEventListener(arenaWorld))
+                .AddListener(new ArenaMatchPtsEventListener(this, arenaWorld, notify))
                 .AddListener(new PromoteFinishedEventListener(this, arenaWorld, sound, notify))
                 .AddListener(new ArenaBrokenEventListener(this, arenaWorld, sound, notify, vibrator))
-                .AddListener(new ArenaCharmBollarsEarnedEventListener(this, arenaWorld, notify)),
+                .AddListener(new ArenaCharmBollarsEarnedEventListener(this, arenaWorld, notify))
+                .AddListener(new ArenaDiaryExperienceEventListener(this, _core, notify)),
             new EventObserveSystem<ITarvexFieldEventEntity>(arenaWorld.field.location.eventBus!.space)
                 .AddListener(new ArenaImmortalEventListener(arenaWorld))
                 .AddListener(new ArenaMineActivateEventListener(arenaWorld, sound))

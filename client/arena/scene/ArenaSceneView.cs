@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
@@ -9,7 +10,7 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>The scene around a location: camera, light and canvases. It loads the location and all that stands there before it attaches itself.</summary>
-public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, ISceneView, IArenaSceneView
+public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, ISceneView, IArenaSceneView, INotifyAreaView
 {
     private const string ArenaLabel = "arena";
     private const string ClanLabel = "clan";
@@ -68,6 +69,10 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public void Init(Camera uiCamera)
     {
     }
+
+    // The diary is in the menu.
+    public Vector3 GetNotifyPos(Enum? notifyType) =>
+        notifyType is NotificationType.DiaryExperiencePoints ? buttonsMenu.menuButton.transform.position : Vector3.Zero;
 
     async Task ISceneView.Attach(IScenePresenter scenePresenter)
     {

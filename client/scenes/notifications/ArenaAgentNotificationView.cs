@@ -6,10 +6,11 @@ using Vessel.Ui;
 
 namespace Game;
 
-/// <summary>Rises over somebody in a location, and goes with them.</summary>
+/// <summary>Rises over somebody in a location, and goes with them; or over a place there.</summary>
 public sealed class ArenaAgentNotificationView : BaseNotificationView
 {
     private Vector2 _localStartPos;
+    private Vector3 _place;
     private ArenaAgentView? _agentView;
 
     public Curve alphaAnimation { get; init; } = Curve.EaseInOut;
@@ -18,14 +19,16 @@ public sealed class ArenaAgentNotificationView : BaseNotificationView
     public override void Show(Canvas canvas, Camera? camera, INotificationOwner? newOwner, NotifyInfo info)
     {
         base.Show(canvas, camera, newOwner, info);
-        (_localStartPos, _agentView) = (info.shift, newOwner as ArenaAgentView);
+        (_localStartPos, _place, _agentView) = (info.shift, info.pos, newOwner as ArenaAgentView);
     }
 
     protected override void DoAnimate(float progress)
     {
         canvasGroup.alpha = alphaAnimation.At(progress);
         animatedRoot.transform.localPosition = new Vector3(_localStartPos.X, _localStartPos.Y + posYAnimation.At(progress), 0);
-        if (_agentView is { isAlive: true } agent && _camera is not null)
-            transform.position = _canvas.PositionFromTransfToRectTransf(agent.anchor, _camera);
+        if (_agentView is { isAlive: true } agent)
+            _place = agent.anchor;
+        if (_camera is not null)
+            transform.position = _canvas.PositionFromTransfToRectTransf(_place, _camera);
     }
 }

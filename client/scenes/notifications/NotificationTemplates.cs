@@ -32,6 +32,7 @@ internal static class NotificationTemplates
         AddToast(NotificationType.NotifyWarning, NotificationType.NotifyWarningStatic, Sign.Info, Colors.Default.Orange);
         AddToast(NotificationType.NotifyGood, NotificationType.NotifyGoodStatic, Sign.Check, Colors.Default.GreenLight);
         Add(NotificationType.ArenaNotify, () => BuildToast(Sign.Info, Colors.Default.GreyLight, ToastRise), Const.FetchablesLabels.Arena);
+        Add(NotificationType.DiaryExperiencePoints, () => BuildToast(Sign.Book, Colors.Default.Pink, ToastRise), Const.FetchablesLabels.Arena);
         Add(NotificationType.MatchPtsPoints, () => BuildToast(Sign.Trophy, Colors.Default.Orange, ToastRise), Const.FetchablesLabels.Arena);
 
         AddNumber(NotificationType.MeDamagePoints, Colors.Text.Red);
@@ -39,7 +40,6 @@ internal static class NotificationTemplates
         AddNumber(NotificationType.HealPoints, Colors.Default.GreenLight);
         AddNumber(NotificationType.CritPoints, Colors.Default.Orange, BigNumberSize);
         AddNumber(NotificationType.ExperiencePoints, Colors.Default.Orange);
-        AddNumber(NotificationType.DiaryExperiencePoints, Colors.Default.Pink);
         AddNumber(NotificationType.Miss, Colors.Default.GreyLight);
         Add(NotificationType.Speech, BuildSpeech, Const.FetchablesLabels.Arena);
     }

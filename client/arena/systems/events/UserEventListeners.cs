@@ -58,6 +58,30 @@ public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owne
         new NotifyInfo(Lang.Tr(Terms.NotifyCharmKillReward, happened.val.ToPooledString().Bold()), world.notifyPoint.position));
 }
 
+public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
+    : EventListener<ITarvexUserEventMatchPointsEarned>(Ids.MatchPointsEarned)
+{
+    protected override void Process(ITarvexUserEventMatchPointsEarned happened) =>
+        notify.Show(owner, NotificationType.MatchPtsPoints, new NotifyInfo(happened.val.ToPooledString(), world.notifyPoint.position));
+}
+
+/// <summary>Says it below the button that leads to the diary.</summary>
+public sealed class ArenaDiaryExperienceEventListener(ArenaScenePresenter scene, ITarvexCore core, INotificationManager notify)
+    : EventListener<ITarvexUserEventDiaryExpEarned>(Ids.DiaryExpEarned)
+{
+    private static readonly Vector3 Below = new(-28, -100, 0);
+
+    protected override void Process(ITarvexUserEventDiaryExpEarned happened)
+    {
+        if (!core.world.me.IsDiaryActive())
+            return;
+
+        var text = Lang.Tr(Terms.UiNotifyDiaryExp, happened.amount.ToPooledString());
+        var place = scene.GetNotifyPos(NotificationType.DiaryExperiencePoints) + Below;
+        notify.Show(scene, NotificationType.DiaryExperiencePoints, new NotifyInfo(text, place));
+    }
+}
+
 public sealed class PromoteFinishedEventListener(INotificationOwner owner, ArenaWorld world, ISoundManager sound, INotificationManager notify)
     : EventListener<ITarvexUserEventPromoteFinished>(Ids.PromoteFinished)
 {

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game.Tests.arena;
+
+public sealed class MessageTests : PlayerTests
+{
+    private ArenaSceneView scene => arena.parent!.sceneObject.Get<ArenaSceneView>()!;
+
+    [Test]
+    public void APaintedWallSaysWhatItTaught()
+    {
+        var wall = field.entities.First(entity => entity.chestComp is not null);
+        Change(() => _game.user.eventSpace.CreateEntity().SetExpEarned(217).SetGraffitiPainted(wall.id, 0));
+
+        var expected = scene.notificationCanvas.PositionFromTransfToRectTransf(
+            arena.GetArenaEntity(wall.id)!.instanceComp!.positionRoot!.position, scene.cameraConfig.camera);
+        Assert.That(Vector3.Distance(Find("217").transform.position, expected), Is.LessThan(5));
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void OnlyWhoKeepsADiaryHearsOfItsPoints(bool isActive)
+    {
+        Change(() =>
+        {
+            me.SetDiary(default, 0, 0, false, true, isActive);
+            _game.user.eventSpace.CreateEntity().SetDiaryExpEarned(31);
+        });
+
+        Assert.That(FindAll("Diary: +31").Count(), Is.EqualTo(isActive ? 1 : 0));
+    }
+
+    private BaseNotificationView Find(string text) => FindAll(text).Single();
+
+    private IEnumerable<BaseNotificationView> FindAll(string text) => scene.notificationCanvas.sceneObject.children
+        .Select(child => child.isActive ? child.Get<BaseNotificationView>() : null).OfType<BaseNotificationView>().Where(view => view.label?.text == text);
+}
