@@ -134,9 +134,43 @@ public sealed class AgentTests : ToolkitTests
         Show(mob);
         mob.EnsureDamageComp().Add(new Damage(isMine ? _arena.me.id : other.id, 5, 0, default));
 
-        new ArenaImpactSystem(_arena.world, _sounds, new NoVibrator(), mode).Execute();
+        new ArenaImpactSystem(_arena.world, _sounds, new TestVibrator(), mode).Execute();
 
         Assert.That(_sounds.played.Count(name => name.StartsWith("weapon_impact_flesh", StringComparison.Ordinal)), Is.EqualTo(impacts));
+    }
+
+    [TestCase(ActivityType.Move, false, true)]
+    [TestCase(ActivityType.Paint, false, false)]
+    [TestCase(ActivityType.EmoteJoy, false, false)]
+    [TestCase(ActivityType.Aim, false, false)]
+    [TestCase(ActivityType.Move, true, false)]
+    [TestCase(ActivityType.Attack, true, true)]
+    public void HandsHoldTheWeaponUnlessTheyAreNeeded(ActivityType type, bool isHidden, bool isArmed)
+    {
+        var view = Show(_arena.me);
+        var weapon = AddItem("bat_0").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Bat);
+        _arena.me.EnsureEquipmentComp().container.SetSize(10);
+        _arena.me.equipmentComp!.GetSlot(0)!.Set(new InventoryStack(weapon.id, 1, 0, 10));
+        _arena.me.SetActivity(type, _arena.serverTick, 0).SetStats(0, 0, stealth: (byte)(isHidden ? 1 : 0));
+
+        new ArenaWeaponSystem(_arena.world, FieldUniversalSystem.ExecutionMode.Client).Execute();
+
+        Assert.That(view.util.isWeaponVisible, Is.EqualTo(isArmed));
+    }
+
+    [Test]
+    public void ARoofHidesAMobUntilItGoesForThePlayer()
+    {
+        var mob = _arena.AddMob(12, 10);
+        var (view, shown) = (Show(mob), _arena.world.GetArenaEntity(mob)!);
+        shown.AddRoofCollider(new RoofTriggerArea(), new SceneObject());
+        foreach (var (target, isVisible) in new[] { (77u, false), (_arena.me.id, true) })
+        {
+            mob.SetAgro(target, default);
+            new ArenaAgroSystem(_arena.world, new TestNotifications()).Execute();
+            new ArenaHideAgentByRoofSystem(_arena.world.arenaSpace).Execute();
+            Assert.That(view.meshRenderer.sceneObject.isActive, Is.EqualTo(isVisible));
+        }
     }
 
     private static void Tell(ArenaAgentView view, string what) =>
@@ -159,11 +193,6 @@ public sealed class AgentTests : ToolkitTests
     private ItemInfoEntity AddItem(string prefab) => ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(300).SetIdent(prefab).SetPrefab(prefab);
 
     private int CountBullets() => _arena.world.parent!.sceneObject.children.Count(child => child.isActive && child.Get<ProjectileView>() is not null);
-
-    private sealed class NoVibrator : IVibrator
-    {
-        public void TryVibrate(Vibrator.Type type) { }
-    }
 }
 
 internal static class AgentViewExtensions

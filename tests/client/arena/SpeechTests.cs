@@ -1,13 +1,12 @@
-using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
 namespace Game.Tests.arena;
 
-public sealed class SpeechTests : ui.ToolkitTests, INotificationManager
+public sealed class SpeechTests : ui.ToolkitTests
 {
-    private readonly List<string> _said = [];
+    private readonly TestNotifications _notify = new();
 
     [TestCase(6, false, 49, 1)]
     [TestCase(6, false, 29, 0)]
@@ -16,6 +15,7 @@ public sealed class SpeechTests : ui.ToolkitTests, INotificationManager
     public void CitizensSpeakToWhomeverStaysNear(int distance, bool isBusy, int ticks, int times)
     {
         QzInject.StaticContainer.Bind<ISoundManager>(new ui.TestSounds());
+        _ = new ui.TestLangs("Nice day");
         var arena = new TestArena();
         var citizen = arena.AddMob(10 + distance, 10);
         new ArenaCreateSystem(arena.world).Execute();
@@ -25,18 +25,10 @@ public sealed class SpeechTests : ui.ToolkitTests, INotificationManager
         if (isBusy)
             arena.realm.myUser.SetDialog(1);
 
-        var system = new ArenaNpcSpeechSystem(arena.world, arena.realm, this);
+        var system = new ArenaNpcSpeechSystem(arena.world, arena.realm, _notify);
         for (; ticks >= 0; ticks--, arena.NextTick())
             system.Execute();
 
-        Assert.That(_said, Has.Count.EqualTo(times));
+        Assert.That(_notify.shown, Has.Count.EqualTo(times));
     }
-
-    Packed<BaseNotificationView> INotificationManager.Show(INotificationOwner? owner, NotificationType typeId, NotifyInfo info)
-    {
-        _said.Add(info.text);
-        return default;
-    }
-
-    Packed<BaseNotificationView> INotificationManager.Show(NotificationType typeId, NotifyInfo info) => throw new NotSupportedException();
 }

@@ -41,12 +41,23 @@ public sealed class ArenaEnemyHealthPanelPresenter(IReactiveNodeSystem queue) : 
         SetDirty();
     }
 
-    public void SetName(string name, string colorIdx)
+    public void SetName(string name)
     {
-        if (name == nameLabel && ColorProvider.Get(colorIdx) == nameColor)
+        if (name == nameLabel)
             return;
 
-        (nameLabel, nameColor) = (name, ColorProvider.Get(colorIdx));
+        nameLabel = name;
+        SetDirty();
+    }
+
+    /// <param name="colorIdx">One of <see cref="Colors"/>.</param>
+    public void SetColor(string colorIdx)
+    {
+        var color = ColorProvider.Get(colorIdx);
+        if (color == nameColor)
+            return;
+
+        nameColor = color;
         SetDirty();
     }
 

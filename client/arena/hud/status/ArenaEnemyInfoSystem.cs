@@ -15,7 +15,8 @@ public sealed class ArenaEnemyInfoSystem(ArenaWorld world, ArenaEnemyHealthPanel
             return;
 
         panel.SetHp(health.val, health.max);
-        panel.SetName(target.GetNick(), Const.GetMobNameColorIdx(world.refs.mobInfo[target.mob?.id ?? 0]?.rarity?.val ?? 0));
+        panel.SetName(target.GetNick());
+        panel.SetColor(Const.GetMobNameColorIdx(world.refs.mobInfo[target.mob?.id ?? 0]?.rarity?.val ?? 0));
         panel.SetBuffs(target.GetCharmSprite(), target.GetActivity() == ActivityType.Stun, target.IsSlowedDown(world.myAgent.currentTick));
     }
 }
