@@ -37,6 +37,17 @@ public sealed class OverlayTests : PlayerTests
         Assert.That((shade.isActive, agent.activityComp!.type), Is.EqualTo((false, ActivityType.Move)));
     }
 
+    [TestCase(ActivityType.FakeDeath, false)]
+    [TestCase(ActivityType.Consume, true)]
+    public void TheHudGoesWhileThePlayerCannotAct(ActivityType activity, bool isSeen)
+    {
+        var menu = ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).buttonsMenu;
+        menu.OnOpenClicked();
+        Change(() => agent.UncheckedStartActivity(activity));
+
+        Assert.That((scene.hudCanvas.sceneObject.isActive, menu.isOpened), Is.EqualTo((isSeen, isSeen)));
+    }
+
     [Test]
     public void ACharmSaysWhatItDoesWhileBannersWait()
     {

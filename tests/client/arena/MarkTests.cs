@@ -1,0 +1,50 @@
+using System.Numerics;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Assets;
+using Vessel.Maths;
+using Vessel.Scene;
+
+namespace Game.Tests.arena;
+
+public sealed class MarkTests : ui.ToolkitTests
+{
+    private const string Ring = "AttackSelector";
+    private const string Frame = "InteractionSelector";
+
+    [Test]
+    public void WhatCanBeAttackedHasARingAndWhatCanBeTouchedAFrame()
+    {
+        var arena = new TestArena();
+        ArenaTemplates.Add();
+        foreach (var name in new[] { Ring, Frame })
+            arena.world.assetProvider.Add(name, AssetCatalogue.Load<SceneObject>(name).Result.asset);
+        var (enemy, hamper) = (arena.AddMob(12, 10), arena.AddChest(8, 10));
+        var (mob, chest) = (Show(arena, enemy), Show(arena, hamper));
+        chest.Add(new SelectorBounds { offset = new Vector2(1, 0), extent = new Vector2(1, 2) });
+        chest.transform.rotation = Projection.Euler(0, 90, 0);
+
+        var marks = new ArenaView_DrawTargetSystem(arena.world);
+        marks.Startup();
+        marks.Execute();
+        Assert.That(FindMarks(), Is.Empty);
+
+        arena.me.SetAttackTarget(enemy.id);
+        arena.world.currentInteractionTarget = hamper.id;
+        marks.Execute();
+        var (ring, frame) = (FindMarks().First(), FindMarks().Last());
+        Assert.That(ring.transform.position, Is.EqualTo(mob.transform.position));
+        Assert.That(frame.Get<ArenaInteractionSelectorView>()!.spriteRenderer.size, Is.EqualTo(new Vector2(2, 4)));
+        Assert.That(Vector3.Distance(frame.transform.position, new Vector3(8, 0, 9)), Is.LessThan(0.001f), "beside it, as it stands");
+
+        IEnumerable<SceneObject> FindMarks() => arena.world.parent!.sceneObject.children.Where(thing => thing.isActive && thing.name.Contains("Selector"));
+    }
+
+    private static SceneObject Show(TestArena arena, FieldEntity entity)
+    {
+        new ArenaCreateSystem(arena.world).Execute();
+        var thing = arena.world.GetArenaEntity(entity)!.instanceComp!.sceneObject!;
+        thing.transform.position = entity.GetPosition().ToV3(0);
+        return thing;
+    }
+}
