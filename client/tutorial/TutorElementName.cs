@@ -12,6 +12,7 @@ public static partial class TutorElementName
     {
         ITarvexUserEquipment => EquipCellPut(slot.index),
         ITarvexUserInventory => InventoryCellPut(slot.index),
+        ITarvexFieldCollection => CollectionCellPut(slot.index),
         _ => "",
     };
 

@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>Guides through one task. What several tasks ask for stands here: each answers whether it is still to be done.</summary>
-public abstract class TutorGuide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : IExecuteSystem
+public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : IExecuteSystem
 {
     private IScenePresenter? _focusedMap;
 
@@ -38,6 +38,8 @@ public abstract class TutorGuide(ITarvexCore core, TarvexAppFlow flow, Tutor tut
 
     /// <summary>Lets the player do nothing else.</summary>
     protected void Ask(string element, string term) => tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true));
+
+    protected void AskToDrag(string from, string to, string term) => tutor.Add(new TutorHint(to, Lang.Tr(term), isOnly: true, from));
 
     /// <summary>The same in a location, where nothing but the button is free.</summary>
     protected void AskToAct(string element, string term)

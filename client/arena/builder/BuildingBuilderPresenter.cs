@@ -71,6 +71,10 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
     public bool isDecorSelected => selectedTabIdx == DecorTab;
 
     public BuildingBuilderState state { get; private set; }
+
+    /// <summary>What is being placed or has been chosen.</summary>
+    public uint selectedBuildng => _currentBuildingInfo?.id ?? 0;
+
     public bool isVisible { get; private set; }
     public bool isActive => isVisible;
 

@@ -47,6 +47,8 @@ public sealed partial class BuildingBuilderView
             rotateSelectedButton = ButtonParts.IconButton(Sign.Recycle), moveSelectedButton = ButtonParts.IconButton(Sign.Hand),
         };
         view.roomLimitLabel.hasTags = true;
+        view.closeBtn.OfferToTutor(TutorElementName.BuilderCloseButton);
+        view.placeConfirmButton.OfferToTutor(TutorElementName.BuildingConfirmButton);
 
         var root = canvas.sceneObject.children;
         var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));

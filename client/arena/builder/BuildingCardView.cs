@@ -20,6 +20,7 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
     public required TextLabel nameLabel { get; init; }
     public required TextLabel countLabel { get; init; }
     public required TextLabel stylePtsLabel { get; init; }
+    public required TutorElement tutorElement { get; init; }
 
     public override void OnChanged()
     {
@@ -32,6 +33,7 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
         base.OnAttached();
         image.sprite = _lazyView.instance!.sprites.Get(_presenter.iconName);
         nameLabel.text = _presenter.nameLabel;
+        tutorElement.id = _presenter.tutorId;
         stylePtsLabel.text = _presenter.stylePtsLabel;
         stylePtsLabel.SetSafeActive(_presenter.isStylePtsVisible);
         Bind(btn.onClick, _presenter.OnClick);
@@ -44,7 +46,7 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
         var view = new BuildingCardView
         {
             btn = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, image = PanelParts.Picture(Const.Sprites.IconMachine, KitColors.White),
-            nameLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), countLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
+            tutorElement = new TutorElement(), nameLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), countLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             stylePtsLabel = PanelParts.Text(Ink.Small with { color = ColorProvider.Get(Colors.Default.Orange) }),
         };
         var parts = card.sceneObject.children;
@@ -54,7 +56,7 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
         parts.Add(view.nameLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Size.X - 2 * Space.S, 40), new Vector2(0, Space.M)));
         return new SceneObject
         {
-            parts = { view, view.btn, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } }, children = { card.sceneObject.Everywhere() },
+            parts = { view, view.btn, view.tutorElement, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } }, children = { card.sceneObject.Everywhere() },
         };
     }
 }

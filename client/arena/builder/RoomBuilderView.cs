@@ -28,6 +28,7 @@ public sealed class RoomBuilderView : TarvexView<RoomBuilderPresenter>, INotifyA
         {
             canvas = canvas, buttonsRoot = new SceneObject("Buttons"), buyBtn = ButtonParts.PriceButton(), closeBtn = ButtonParts.IconButton(Sign.Close),
         };
+        view.buyBtn.OfferToTutor(TutorElementName.ArenaBuildRoomButton);
         var middle = new Vector2(0.5f);
         view.buttonsRoot.children.Add(view.buyBtn.sceneObject.Hanging(middle, ButtonSize, new Vector2(ButtonSize.Y / 2, 0)));
         view.buttonsRoot.children.Add(view.closeBtn.sceneObject.Hanging(middle, new Vector2(ButtonSize.Y), new Vector2(-ButtonSize.X / 2 - Space.M, 0)));

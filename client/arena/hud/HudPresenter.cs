@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -50,7 +51,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     /// <summary>New players see only what they need to walk and fight.</summary>
     public bool isAdvancedUIVisible { get; }
 
-    /// <summary>Here one can furnish.</summary>
+    /// <summary>Here one can make things and furnish.</summary>
     public bool isHomeLoc { get; }
 
     public BuildingsCounterPresenter buildingsCounter { get; }
@@ -75,6 +76,12 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     {
         Click();
         _flow.playerPopup.ShowEquip();
+    }
+
+    public void OnCraftClicked()
+    {
+        Click();
+        _flow.popupFactory.ShowCraft().Forget();
     }
 
     public void OnBuildingBuildClicked()

@@ -25,7 +25,8 @@ public sealed partial class HudView
         {
             dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(), interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
-            inventoryButton = HudParts.RoundButton(Sign.Bag), buildingBuildButton = HudParts.RoundButton(Sign.Bench),
+            inventoryButton = HudParts.RoundButton(Sign.Bag), craftButton = HudParts.RoundButton(Sign.Hammer),
+            buildingBuildButton = HudParts.RoundButton(Sign.Bench),
             buildingsCounter = CounterView.Build(), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
             brokenPanel = BuildBroken(), leaveBadge = BuildLeave(), emotePanel = EmotePanelView.Build(),
         };
@@ -35,6 +36,7 @@ public sealed partial class HudView
         foreach (var (button, id) in (ReadOnlySpan<(Component, string)>)
         [
             (view.interactButton, TutorElementName.ArenaInteractionButton), (view.inventoryButton, TutorElementName.ArenaInvButton),
+                (view.craftButton, TutorElementName.ArenaCraftButton), (view.buildingBuildButton, TutorElementName.ArenaBuilderButton),
             (view.quickSlotButton, TutorElementName.ArenaQuick1Button), (view.quickSlot2Button, TutorElementName.ArenaQuick2Button),
             (view.stealthButton, TutorElementName.ArenaStealthButton), (view.attackButton, TutorElementName.ArenaAttackButton),
             (view.grenadeButton, TutorElementName.ArenaGrenadeButton),
@@ -60,7 +62,8 @@ public sealed partial class HudView
                 Around(view.stealthButton, new Vector2(-10, 188), ButtonSize),
                 Around(view.reloadButton, new Vector2(-128, 246), ButtonSize),
                 Around(view.charmButton, new Vector2(-262, 218), ButtonSize),
-                Around(view.inventoryButton, new Vector2(-456, -70), SmallSize), Around(view.buildingBuildButton, new Vector2(-566, -70), SmallSize),
+                Around(view.inventoryButton, new Vector2(-456, -70), SmallSize), Around(view.craftButton, new Vector2(-566, -70), SmallSize),
+                Around(view.buildingBuildButton, new Vector2(-676, -70), SmallSize),
                 Around(view.grenadeButton, new Vector2(-156, 110), ButtonSize),
             },
         }.Everywhere();

@@ -14,6 +14,7 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required CharmButtonView charmButton { get; init; }
     public required StealthButtonView stealthButton { get; init; }
     public required TarvexButton inventoryButton { get; init; }
+    public required TarvexButton craftButton { get; init; }
     public required TarvexButton buildingBuildButton { get; init; }
     public required CounterView buildingsCounter { get; init; }
 
@@ -37,7 +38,9 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(charmButton, _presenter.charmButton);
         Bind(stealthButton, _presenter.stealthButton);
         Bind(inventoryButton.onClick, _presenter.OnInventoryClicked);
+        craftButton.sceneObject.SetActive(_presenter.isHomeLoc);
         buildingBuildButton.sceneObject.SetActive(_presenter.isHomeLoc);
+        Bind(craftButton.onClick, _presenter.OnCraftClicked);
         Bind(buildingBuildButton.onClick, _presenter.OnBuildingBuildClicked);
         Bind(buildingsCounter, _presenter.buildingsCounter);
 

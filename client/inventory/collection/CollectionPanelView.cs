@@ -33,6 +33,7 @@ public sealed class CollectionPanelView : TarvexView<CollectionPanelPresenter>, 
         panel.children.Add(view.bringLabel.sceneObject.At(rest.CutTop(40, Space.S)));
         panel.children.Add(grid.At(rest.CutTop(Space.Slot)));
         grid.Add(new TutorElement { id = TutorElementName.ItemsNeededToCollect });
+        view.upgradeButton.OfferToTutor(TutorElementName.CollectionUpgradeButton);
         panel.children.Add(view.upgradeButton.sceneObject.Around(new Vector2(0.5f, 0), new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         return panel;
     }

@@ -7,6 +7,7 @@ namespace Game;
 public sealed class CollectionSlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarvexInventorySlot slot, ITarvexInventoryStack wanted)
     : SlotPresenter(owner, panel, slot)
 {
+    public uint neededItemId => wanted.itemId;
     public uint itemsLeft => wanted.count - Math.Min(wanted.count, stack.count);
 
     protected override bool isOffered => true;

@@ -64,6 +64,7 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
             },
         }.Everywhere();
         view.takeAllButton.OfferToTutor(TutorElementName.TakeAllButton);
+        view.putAllButton.OfferToTutor(TutorElementName.PutAllButton);
         var bottom = new Vector2(0.5f, 0);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         panel.children.Add(view.putAllButton.sceneObject.Around(bottom, new Vector2(0, 126), new Vector2(PlayerPopupView.StationWidth, 68)));

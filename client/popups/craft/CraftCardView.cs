@@ -24,6 +24,7 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
     public required SceneObject isCompletedGo { get; init; }
     public required SceneObject isBlockedGo { get; init; }
     public required CanvasGroup canvasGroup { get; init; }
+    public required TutorElement tutorElement { get; init; }
 
     public override void OnChanged()
     {
@@ -38,6 +39,7 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
     {
         base.OnAttached();
         nameLabel.text = _presenter.nameLabel;
+        tutorElement.id = TutorElementName.CraftCard(_presenter.craftInfo);
         picture.Show(_presenter.itemInfo, _presenter.iconName);
         Bind(button.onClick, _presenter.OnClicked);
     }
@@ -52,7 +54,7 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
             button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, picture = ItemPicture.template.Create().Get<ItemPicture>()!,
             nameLabel = PanelParts.Text(Ink.Strong, TextAlign.Center), noteLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
             isCompletedGo = PanelParts.Sign(Sign.Check, green).sceneObject, isBlockedGo = PanelParts.Sign(Sign.Lock, KitColors.White).sceneObject,
-            canvasGroup = new CanvasGroup(),
+            canvasGroup = new CanvasGroup(), tutorElement = new TutorElement(),
             selectedGo = new SceneObject("Selected")
             {
                 children =
@@ -73,6 +75,6 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
         card.sceneObject.children.Add(view.isCompletedGo.Hanging(top, new Vector2(64), middle));
         card.sceneObject.children.Add(view.isBlockedGo.Hanging(top, new Vector2(64), middle));
         card.sceneObject.children.Add(view.noteLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(340, 32), new Vector2(0, Space.M)));
-        return new SceneObject { parts = { view, view.button }, children = { card.sceneObject.Everywhere() } };
+        return new SceneObject { parts = { view, view.button, view.tutorElement }, children = { card.sceneObject.Everywhere() } };
     }
 }

@@ -38,7 +38,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
             kind.category, kind.sign, Lang.Tr(kind.title), [.. core.refs.craftInfo.Where(craft => craft.category?.val == kind.category)
                 .OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
         craftTabButtons = [.. categoryPresenters.Select((category, i) =>
-            new BaseIconTabButtonPresenter(flow.rps, this, i, category.sign, category.titleLabel))];
+            new BaseIconTabButtonPresenter(flow.rps, this, i, category.sign, category.titleLabel) { tutorId = TutorElementName.CraftTab((int)category.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);
     }
 
@@ -52,6 +52,8 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     public IReadOnlyList<CraftCategoryPresenter> categoryPresenters { get; }
     public IReadOnlyList<RecipeReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter createButton { get; }
+
+    public CraftCategory selectedCategory => categoryPresenters[selectedTabIdx].category;
 
     /// <summary>None until the player has chosen a recipe.</summary>
     public CraftCardPresenter? selected { get; private set; }

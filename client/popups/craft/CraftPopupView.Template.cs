@@ -42,6 +42,8 @@ public sealed partial class CraftPopupView
             progressRoot = new SceneObject("Progress"), progressBarMask = bar, createButton = ButtonParts.TextButton(),
         };
         view.craftLimitLabel.hasTags = true;
+        view.closeButton!.OfferToTutor(TutorElementName.CraftCloseButton);
+        view.createButton.OfferToTutor(TutorElementName.CraftCreateButton);
 
         var root = window.root;
         root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(420, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));

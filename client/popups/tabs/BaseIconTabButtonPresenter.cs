@@ -10,6 +10,10 @@ public sealed class BaseIconTabButtonPresenter(IReactiveNodeSystem queue, ITabOw
     public int index { get; } = index;
     public Sign sign { get; } = sign;
     public string label { get; } = label;
+
+    /// <summary>The tutorial knows it by this name.</summary>
+    public string tutorId { get; init; } = "";
+
     public bool isSelected => owner.IsTabSelected(index);
 
     /// <summary>Of what waits there.</summary>

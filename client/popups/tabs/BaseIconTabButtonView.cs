@@ -18,6 +18,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
     public required Image icon { get; init; }
     public required TextLabel label { get; init; }
     public required CounterView counter { get; init; }
+    public required TutorElement tutorElement { get; init; }
 
     public override void OnChanged()
     {
@@ -34,6 +35,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
         base.OnAttached();
         icon.sprite = UiWorld.FindSprite(_presenter.sign.ToString());
         label.text = _presenter.label;
+        tutorElement.id = _presenter.tutorId;
         counter.sceneObject.SetActive(_presenter.counter is not null);
         if (_presenter.counter is { } presenter)
             Bind(counter, presenter);
@@ -47,7 +49,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
         var view = new BaseIconTabButtonView
         {
             button = new TarvexButton { contentRoot = back.sceneObject }, back = back, icon = PanelParts.Sign(Sign.Star, KitColors.White),
-            label = PanelParts.Text(Ink.Strong), counter = CounterView.Build(),
+            label = PanelParts.Text(Ink.Strong), counter = CounterView.Build(), tutorElement = new TutorElement(),
         };
         back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
         back.sceneObject.children.Add(view.label);
@@ -55,7 +57,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
         back.sceneObject.children.Add(view.counter);
         return new SceneObject
         {
-            parts = { view, view.button, new LayoutElement { preferredHeight = Height } }, children = { back.sceneObject.Everywhere() },
+            parts = { view, view.button, view.tutorElement, new LayoutElement { preferredHeight = Height } }, children = { back.sceneObject.Everywhere() },
         };
     }
 }

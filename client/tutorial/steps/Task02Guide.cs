@@ -9,15 +9,42 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
 {
     private const uint Task = 2;
     private const uint BagSlot = 8;
+    private const string Bag = "bag_1";
+
+    private static readonly MakingTerms Bathroom = new(
+        Terms.UiTutorHintSelectCraftTabRoom, Terms.UiTutorHintSelectCraftCardRepairHome, Terms.UiTutorHintRepairHome);
+
+    private static readonly MakingTerms Sewing = new(
+        Terms.UiTutorHintSelectCraftTabOther, Terms.UiTutorHintSelectCraftCardBag, Terms.UiTutorHintQuickCraftButtonBag);
+
+    private static readonly MakingTerms Bench = new(
+        Terms.UiTutorHintSelectCraftTabBench, Terms.UiTutorHintSelectCraftCardMetalBench, Terms.UiTutorHintQuickCraftButtonMetalBench,
+        Terms.UiTutorHintSelectBuilderCardMetalBench);
 
     public override void Execute()
     {
-        if (tasks.IsStepActive(Task, step: 1) && tasks.GetCheckpoint(Task, step: 1) == 0)
-            LeadTo("home");
-        else if (tasks.IsStepActive(Task, step: 2) && tasks.GetCheckpoint(Task, step: 2) >= 15)
-            Wear("bag_1", BagSlot);
+        if (tasks.IsStepActive(Task, step: 1))
+            GrowHome(tasks.GetCheckpoint(Task, step: 1));
+        else if (tasks.IsStepActive(Task, step: 2))
+            GetBag(tasks.GetCheckpoint(Task, step: 2));
         else if (tasks.IsStepActive(Task, step: 3))
             LookAtBenches(tasks.GetCheckpoint(Task, step: 3));
+    }
+
+    private void GrowHome(int checkpoint)
+    {
+        if (checkpoint == 0)
+            LeadTo("home");
+        else if (!BuildRoom())
+            Make("bathroom", Bathroom);
+    }
+
+    private void GetBag(int checkpoint)
+    {
+        if (checkpoint == 1)
+            Make(Bag, Sewing);
+        else if (checkpoint >= 15 && !CloseMaking())
+            Wear(Bag, BagSlot);
     }
 
     private void LookAtBenches(int checkpoint)
@@ -28,6 +55,15 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
                 _ = Read(TutorElementName.ItemsNeededToCollect, Terms.UiTutorHintNeedCollect) || CloseBag();
             else if (checkpoint == 0 && !CloseBag())
                 UseTarget();
+        }
+        else if (checkpoint == 10)
+        {
+            if (!CloseBag())
+                Make("home_metal_1", Bench);
+        }
+        else if (checkpoint == 15 && CloseMaking())
+        {
+            // The new bench waits outside.
         }
         else if (checkpoint == 15 && bag?.selectedPanel is WorkbenchPanelPresenter)
         {

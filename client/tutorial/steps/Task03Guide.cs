@@ -33,6 +33,20 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         {
             LeadTo("home");
         }
+        else if (tasks.IsStepActive(Task, step: 4) && bag?.selectedPanel is CollectionPanelPresenter panel)
+        {
+            Collect(panel);
+        }
+    }
+
+    /// <summary>Part by part, until the bench can be better.</summary>
+    private void Collect(CollectionPanelPresenter panel)
+    {
+        var missing = panel.collectionSlots.FirstOrDefault(slot => slot.itemsLeft > 0);
+        if (missing is null)
+            Ask(TutorElementName.CollectionUpgradeButton, Terms.UiTutorHintBuildButton);
+        else if (me.inventory?.slots.FirstOrDefault(slot => !slot.isEmpty && slot.stack.itemId == missing.neededItemId) is { } carried)
+            AskToDrag(TutorElementName.InventoryCellPut(carried.index), TutorElementName.CollectionCellPut(missing.slot.index), Terms.UiTutorHintMoveItemToCollection);
     }
 
     private void Farming(int checkpoint)

@@ -45,7 +45,7 @@ public sealed class BuilderTests : PlayerTests
         Click(board.placeConfirmButton);
         _game.RunUntil(() => Find(bench)!.GetPosition().ToV2() == place + new Vector2(0, 3));
         _game.Run(ms: 500);
-        Click(board.closeBtn.contentRoot!.rect);
+        Click(board.closeBtn);
         _game.Run(ms: 500);
         Assert.That(arena.arenaGameMode, Is.EqualTo(ArenaGameMode.Battle));
     }

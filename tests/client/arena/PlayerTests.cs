@@ -38,7 +38,11 @@ public abstract class PlayerTests : IDisposable
         Assert.That(_game.log.errors, Is.Empty);
     }
 
-    protected static Vector2 PlaceOf(Transform thing) => Screen.FromUi(thing.position);
+    protected static Vector2 PlaceOf(Transform thing)
+    {
+        var rect = thing.sceneObject.rect;
+        return Screen.FromUi(Vector3.Transform(new Vector3(rect.localMin + rect.size / 2, 0), thing.localToWorld));
+    }
 
     protected void Put(Fixed x, Fixed y)
     {

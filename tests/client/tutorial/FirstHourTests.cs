@@ -49,6 +49,34 @@ public sealed class FirstHourTests : PlayerTests
         Assert.That((bag, agent.GetPosition()), Is.EqualTo((default(PlayerPopupPresenter), before)));
     }
 
+    [Test]
+    public void HintsLeadThroughTheFirstThingsMadeAtHome()
+    {
+        Change(() =>
+        {
+            _game.user.taskSpace.EnsureEntity(1).SetCompleted().RemoveActiveComp().RemoveStepComp();
+            me.RemoveLeaveBlockComp();
+            agent.RemoveImmortalLowHpComp();
+        });
+        GoHome();
+        Follow(() => HasReached(step: 2));
+        Assert.That(me.homeComp!.tier, Is.EqualTo(2));
+        Follow(() => HasReached(step: 3));
+        Assert.That(me.equipmentComp!.slots[8].GetItemInfo()!.ident!.name, Is.EqualTo("bag_1"));
+
+        PutNear(field.FindByIdent("weapon_bench")!, distance: -2);
+        Follow(() => HasReached(step: 3, at: 1) && bag is null);
+        Put(28, 17);
+        Follow(() => HasReached(step: 3, at: 15) && !_game.flow.popup.isAnyOpened && arena.arenaGameMode == ArenaGameMode.Battle);
+
+        var bench = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent("home_metal_1")!.id;
+        PutNear(field.First<FieldEntity>(thing => thing.buildingComp?.infoId == bench), distance: -2);
+        Follow(() => HasReached(step: 3, at: 20));
+
+        bool HasReached(byte step, int at = 0) =>
+            _game.core.world.tasks.IsStepActive(2, step) && _game.core.world.tasks.GetCheckpoint(2, step) >= at;
+    }
+
     private void Flatten(params string[] names) => Change(() =>
     {
         foreach (var name in names)
@@ -62,7 +90,9 @@ public sealed class FirstHourTests : PlayerTests
         for (var steps = 0; !until(); steps++)
         {
             Assert.That(steps, Is.LessThan(30), $"no way on from {hint} at {checkpoint}");
-            if (hint is { } next && TutorElement.Find(next.element) is { } element)
+            if (arena.arenaGameMode == ArenaGameMode.Dialog)
+                _game.core.ops.FinishDialog();
+            else if (hint is { } next && TutorElement.Find(next.element) is { } element)
             {
                 if (next.from is { } source)
                     Drag(TutorElement.Find(source)!, element);
