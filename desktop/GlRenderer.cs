@@ -7,7 +7,7 @@ using Vessel.Ui;
 
 namespace Tarvex.Desktop;
 
-/// <summary>Draws a frame: pictures for the UI, shadow map, world, outlines, effects, UI. Needs an open window.</summary>
+/// <summary>Draws a frame: pictures for the UI, light map, shadow map, world, outlines, effects, UI. Needs an open window.</summary>
 public sealed class GlRenderer
 {
     private const float OutlineWidth = 0.018f;
@@ -19,12 +19,14 @@ public sealed class GlRenderer
     private readonly EffectPass _effects = new();
     private readonly UiPass _ui;
     private readonly PicturePass _pictures;
+    private readonly TexturePass _textures;
     private readonly Atlas _atlas;
 
     public GlRenderer(SpriteSheet sprites, FontSet fonts)
     {
         _shadows = new ShadowPass(_scene);
-        _world = new WorldPass(_scene);
+        _textures = new TexturePass(_effects);
+        _world = new WorldPass(_scene, _textures);
         _outline = new OutlinePass(_scene);
         _ui = new UiPass(fonts.atlas);
         _pictures = new PicturePass(_world, _outline, _effects);
@@ -37,9 +39,11 @@ public sealed class GlRenderer
         foreach (var picture in frame.pictures)
             _pictures.Draw(picture, _atlas);
 
+        _textures.Update(frame, _atlas.texture);
+
         var size = new Vector2(width, height);
         var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
-        if (frame.hasWorld && !frame.isLow)
+        if (frame.hasWorld)
             _shadows.Update(frame);
 
         Gl11.SetMultisampling(!frame.isLow);
@@ -52,7 +56,7 @@ public sealed class GlRenderer
         if (frame.hasWorld)
         {
             var eye = frame.camera.position;
-            _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, frame.isLow ? null : _shadows);
+            _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, _shadows.map == 0 ? null : _shadows);
             _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
             _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
         }

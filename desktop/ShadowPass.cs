@@ -6,35 +6,17 @@ using Vessel.Render;
 namespace Tarvex.Desktop;
 
 /// <summary>Draws the scene as the sun sees it, depth only. The world pass asks this map which points the sun reaches.</summary>
-internal sealed class ShadowPass
+internal sealed class ShadowPass(ScenePass scene)
 {
-    private const int MapSize = 1024;
-
-    private readonly ScenePass _scene;
     private readonly ShaderProgram _shader = new("depth.vert", "depth.frag");
-    private readonly uint _framebuffer = Rlgl.LoadFramebuffer();
+    private uint _framebuffer;
+    private int _size;
     private int _cast;
     private int _content;
     private bool _wasDrawn;
 
-    public ShadowPass(ScenePass scene)
-    {
-        _scene = scene;
-        map = Rlgl.LoadTextureDepth(MapSize, MapSize, false);
-        Rlgl.FramebufferAttach(_framebuffer, map, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-
-        Rlgl.EnableTexture(map);
-        Gl11.SetTexture(Gl11.TextureCompareMode, Gl11.CompareRefToTexture);
-        Gl11.SetTexture(Gl11.TextureMinFilter, Gl11.Linear);
-        Gl11.SetTexture(Gl11.TextureMagFilter, Gl11.Linear);
-        // The border is infinitely far away, so everything outside the map is lit.
-        Gl11.SetTexture(Gl11.TextureWrapS, Gl11.ClampToBorder);
-        Gl11.SetTexture(Gl11.TextureWrapT, Gl11.ClampToBorder);
-        Gl11.SetTexture(Gl11.TextureBorderColor, 1, 1, 1, 1);
-        Rlgl.DisableTexture();
-    }
-
-    public uint map { get; }
+    /// <summary>0 while nothing casts shadows.</summary>
+    public uint map { get; private set; }
 
     /// <summary>What the map shows. It can be that of the frame before.</summary>
     public Matrix4x4 viewProjection { get; private set; }
@@ -45,7 +27,13 @@ internal sealed class ShadowPass
     /// </summary>
     public void Update(Frame frame)
     {
-        var wanted = frame.lighting.ShadowViewProjection(frame.focus, MapSize);
+        var size = frame.isLow ? 0 : frame.lighting.shadowMapSize;
+        if (_size != size)
+            Resize(size);
+        if (size == 0)
+            return;
+
+        var wanted = frame.lighting.ShadowViewProjection(frame.focus, size);
         var (cast, content) = ContentOf(frame, wanted);
         if (cast == _cast && (_wasDrawn || content == _content))
         {
@@ -55,12 +43,38 @@ internal sealed class ShadowPass
 
         (_wasDrawn, _cast, _content, viewProjection) = (true, cast, content, wanted);
         Rlgl.EnableFramebuffer(_framebuffer);
-        Rlgl.Viewport(0, 0, MapSize, MapSize);
+        Rlgl.Viewport(0, 0, size, size);
         ScenePass.Begin();
         Rlgl.ClearScreenBuffers();
         _shader.Use();
-        _scene.Draw(frame.items, _shader, wanted, frame.layers, DrawParts.Shadow);
+        scene.Draw(frame.items, _shader, wanted, frame.layers, DrawParts.Shadow);
         Rlgl.DisableFramebuffer();
+    }
+
+    private void Resize(int size)
+    {
+        if (_size > 0)
+        {
+            Rlgl.UnloadFramebuffer(_framebuffer);
+            Rlgl.UnloadTexture(map);
+        }
+
+        (_size, map, _cast) = (size, 0, 0);
+        if (size == 0)
+            return;
+
+        map = Rlgl.LoadTextureDepth(size, size, false);
+        _framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(_framebuffer, map, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableTexture(map);
+        Gl11.SetTexture(Gl11.TextureCompareMode, Gl11.CompareRefToTexture);
+        Gl11.SetTexture(Gl11.TextureMinFilter, Gl11.Linear);
+        Gl11.SetTexture(Gl11.TextureMagFilter, Gl11.Linear);
+        // The border is infinitely far away, so everything outside the map is lit.
+        Gl11.SetTexture(Gl11.TextureWrapS, Gl11.ClampToBorder);
+        Gl11.SetTexture(Gl11.TextureWrapT, Gl11.ClampToBorder);
+        Gl11.SetTexture(Gl11.TextureBorderColor, 1, 1, 1, 1);
+        Rlgl.DisableTexture();
     }
 
     /// <summary>Who is there, roughly; and how exactly everything stands.</summary>

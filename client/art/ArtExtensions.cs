@@ -1,7 +1,9 @@
 using System.Numerics;
 using Game.Art.Effects;
+using Game.Art.Lights;
 using Game.Art.Motion;
 using Game.Art.Places;
+using TarvexLib;
 using Vessel.Animation;
 using Vessel.Effects;
 using Vessel.Models;
@@ -65,6 +67,7 @@ public static class ArtExtensions
     {
         AddScenery(owner, place.ground, DrawParts.Surface);
         AddScenery(owner, place.objects, DrawParts.Shadow);
+        owner.AddLamps(place.lamps);
         foreach (var (vent, size) in place.vents)
         {
             var steam = new SceneObject("Steam");
@@ -72,6 +75,16 @@ public static class ArtExtensions
             (steam.transform.localPosition, steam.transform.localScale) = (vent, new Vector3(size));
             steam.AddEffect("FX_Steam").playsAtOnce = true;
         }
+    }
+
+    /// <summary>Their light on what is around them, and in the air.</summary>
+    public static void AddLamps(this SceneObject owner, IReadOnlyList<Lamp> lamps)
+    {
+        if (lamps.Count == 0)
+            return;
+
+        owner.Add(new LampHalo(lamps));
+        owner.children.Add(new SceneObject("Light") { layer = RaycastExtension.GetLayer(Const.Layers.Lightmap), parts = { new LampLight(lamps) } });
     }
 
     // On objects of their own, so that a figure can be hidden and live on.

@@ -18,6 +18,12 @@ uniform vec3 lowFogColor;
 uniform vec4 fogRange;
 uniform float lowFogShare;
 uniform float emission;
+#ifdef LIGHT_MAP
+uniform sampler2D lightMap;
+uniform vec4 lightMapPlace;
+uniform float lightMapStrength;
+uniform vec3 lightMapSpread;
+#endif
 
 // Faces are flat or small, so light is worked out here: a picture has far fewer vertices than pixels.
 out vec3 shade;
@@ -43,6 +49,12 @@ void main()
     vec3 haze = mix(fogColor, lowFogColor, clamp(lowFogShare + position.y * fogRange.w, 0.0, 1.0));
 
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * rim * 0.2 + vertexColor.a * 2.5 * glow * emission;
+#ifdef LIGHT_MAP
+    // Lamps hang above people and throw little light on walls, less the higher one looks.
+    float reached = step(lightMapSpread.x - 0.5, position.y) * (1.0 - smoothstep(lightMapSpread.y, lightMapSpread.z, position.y));
+    vec3 lamps = textureLod(lightMap, position.xz * lightMapPlace.xy + lightMapPlace.zw, 0.0).rgb;
+    light += lamps * lightMapStrength * reached * (0.6 + 0.4 * normal.y);
+#endif
     shade = mix(paint * light, haze, fog);
     sunlight = paint * sunColor * (max(dot(normal, -sunDirection), 0.0) + rim * 0.4) * (1.0 - fog);
 #ifdef SHADOWS

@@ -27,6 +27,9 @@ public sealed class Camera : Component
     /// <summary>A sprite that it draws instead of the screen.</summary>
     public Picture? target { get; set; }
 
+    /// <summary>An image for shaders that it draws instead of the screen.</summary>
+    public RenderTexture? texture { get; set; }
+
     /// <summary>How often it draws the target: 1 is each frame. A map is quick enough with every fourth.</summary>
     public int interval { get; set; } = 1;
 

@@ -16,6 +16,9 @@ public sealed class Frame(QuadList ui, SpriteSheet sprites)
     /// <summary>Drawn before the rest, so that the UI of the same frame shows them.</summary>
     public List<Picture> pictures { get; } = [];
 
+    /// <summary>Drawn before the world, whose shaders read them.</summary>
+    public List<RenderTexture> textures { get; } = [];
+
     /// <summary>False when nothing of the world is seen, for example behind a full-screen popup.</summary>
     public bool hasWorld = true;
 

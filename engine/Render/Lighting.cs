@@ -14,6 +14,10 @@ public sealed class Lighting
     private static readonly int FogGradient = ShaderProperty.IdOf("_Gradient");
     private static readonly int FogSlide = ShaderProperty.IdOf("_Slide");
     private static readonly int ShadowOpacity = ShaderProperty.IdOf("_ShadowOpacity");
+    private static readonly int LightMapTexture = ShaderProperty.IdOf("_LightMapTex");
+    private static readonly int LightMapPlace = ShaderProperty.IdOf("_LightMapTex_ST");
+    private static readonly int LightMapFactor = ShaderProperty.IdOf("_LightMapFactor");
+    private static readonly int LightMapSpread = ShaderProperty.IdOf("_LightMapSpread");
     private static readonly int Emission = ShaderProperty.IdOf("_emissionIntensity");
 
     public Vector3 sunDirection = Vector3.Normalize(new Vector3(0.62f, -1, 0.28f));
@@ -37,6 +41,19 @@ public sealed class Lighting
     /// <summary>How brightly lamps and windows shine.</summary>
     public float emission = 1;
 
+    /// <summary>The light of lamps as seen from above; none while the sun outshines them.</summary>
+    public RenderTexture? lightMap;
+
+    /// <summary>Factors and offsets that lead from x and z of the world into the map.</summary>
+    public Vector4 lightMapPlace;
+    public float lightMapStrength;
+
+    /// <summary>Lamps light what lies above the first height. Their light fades from the second on and ends at the third.</summary>
+    public Vector3 lightMapSpread;
+
+    /// <summary>Texels along the edge of the shadow map; 0 for no shadows.</summary>
+    public int shadowMapSize = 1024;
+
     /// <summary>Width of the area around the focus that has shadows.</summary>
     public float shadowRange = 30;
     public float shadowOpacity = 1;
@@ -50,7 +67,7 @@ public sealed class Lighting
     }
 
     /// <summary>Takes over what the weather has told all shaders; colours there are meant as the screen shows them.</summary>
-    public void Read(PropertyBlock globals)
+    public void Read(ShaderGlobals globals)
     {
         if (globals.GetFloat(FogFar) is var far and > 0)
         {
@@ -61,6 +78,11 @@ public sealed class Lighting
 
         shadowOpacity = globals.GetFloat(ShadowOpacity, shadowOpacity);
         emission = globals.GetFloat(Emission, emission);
+
+        var (factor, spread) = (globals.Get(LightMapFactor), globals.Get(LightMapSpread));
+        (lightMapPlace, lightMapStrength) = (globals.Get(LightMapPlace), factor.X * factor.Y);
+        lightMapSpread = new Vector3(spread.X, spread.Y, spread.Z);
+        lightMap = lightMapStrength > 0 && globals.IsOn(ShaderGlobals.LightMap) ? globals.GetTexture(LightMapTexture) : null;
     }
 
     /// <summary>What the sun sees around the target. It moves in whole texels, or the shadows' edges would crawl while walking.</summary>

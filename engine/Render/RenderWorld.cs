@@ -30,7 +30,7 @@ public static class RenderWorld
             Camera? main = null;
             foreach (var camera in cameras)
             {
-                if (camera.target is null && (main is null || camera.order > main.order))
+                if (camera is { target: null, texture: null } && (main is null || camera.order > main.order))
                     main = camera;
             }
 
@@ -43,6 +43,7 @@ public static class RenderWorld
     {
         frame.items.Clear();
         frame.pictures.Clear();
+        frame.textures.Clear();
         frame.pictures.AddRange(pictures);
         pictures.Clear();
 
@@ -75,6 +76,13 @@ public static class RenderWorld
 
         foreach (var camera in cameras)
         {
+            if (camera.texture is { } texture)
+            {
+                texture.viewProjection = camera.viewpoint.ViewProjection((float)texture.width / texture.height);
+                texture.layers = camera.layers;
+                frame.textures.Add(texture);
+            }
+
             if (camera.target is not { } picture || Time.frame < camera.nextPicture)
                 continue;
 

@@ -23,6 +23,9 @@ public static class Loop
     /// <summary>The window closes after this frame.</summary>
     public static bool isEnding { get; private set; }
 
+    /// <summary>The window is minimised. Everything goes on, unseen and now and then more slowly.</summary>
+    public static bool isPaused { get; private set; }
+
     public static void End() => isEnding = true;
 
     /// <param name="seconds">How much time has passed since the last frame.</param>
@@ -51,7 +54,11 @@ public static class Loop
     }
 
     /// <summary>The window was minimised or came back.</summary>
-    public static void Pause(bool isPaused) => Run(Calls.Pause, isPaused);
+    public static void Pause(bool isOn)
+    {
+        isPaused = isOn;
+        Run(Calls.Pause, isOn);
+    }
 
     public static void Focus(bool hasFocus)
     {

@@ -10,6 +10,7 @@ namespace Game;
 public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config) : IExecuteSystem
 {
     private static readonly uint Marks = RaycastExtension.GetLayerMask(Const.Layers.MiniMap);
+    private static readonly uint Everything = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);
 
     public void Execute()
     {
@@ -18,7 +19,7 @@ public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaVi
         config.camera.flatSize = arenaWorld.currentMinimapCameraSize;
 
         // Slow machines have no time to draw the whole place twice.
-        config.camera.layers = LocalSettings.IsLowGraphics ? Marks : uint.MaxValue;
+        config.camera.layers = LocalSettings.IsLowGraphics ? Marks : Everything;
     }
 
     /// <param name="target">Carries the camera.</param>

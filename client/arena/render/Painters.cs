@@ -48,11 +48,18 @@ public sealed class FogPainter : Component
     }
 }
 
-/// <summary>Says how dark shadows are and how far around the picture's middle there are any. The renderer draws their map by itself.</summary>
+/// <summary>
+/// Says how sharp and dark shadows are and how far around the picture's middle there are any. The renderer draws their map by itself, and
+/// keeps it as long as this is enabled.
+/// </summary>
 public sealed class ShadowPainter : Component
 {
     private static readonly int ShadowOpacity = ShaderProperty.IdOf("_ShadowOpacity");
     private static readonly int PowerOffset = ShaderProperty.IdOf("_PowerOffsetS");
+
+    public Dimension textureSize { get; set; } = Dimension.X512;
+
+    public void Enable(bool isOn) => isEnabled = isOn;
 
     public void Apply(WeatherConfig config, float hour)
     {
@@ -60,17 +67,9 @@ public sealed class ShadowPainter : Component
         RenderWorld.globals.Set(PowerOffset, config.offsetShadow);
         RenderWorld.lighting.shadowRange = 2 * config.shadowSize;
     }
-}
 
-/// <summary>Lets lamps and windows shine. Their light on the ground is painted into the scenery.</summary>
-public sealed class LightmapPainter : Component
-{
-    private static readonly int AdditiveFactor = ShaderProperty.IdOf("_AdditiveFactor");
-    private static readonly int EmissionIntensity = ShaderProperty.IdOf("_emissionIntensity");
+    // In each frame, since the painter of the scene before may leave later than this one enters.
+    protected override void OnLateUpdate() => RenderWorld.lighting.shadowMapSize = (int)textureSize;
 
-    public void Apply(WeatherConfig config, float hour)
-    {
-        RenderWorld.globals.Set(AdditiveFactor, config.additiveIntencity.At(hour));
-        RenderWorld.globals.Set(EmissionIntensity, config.emissionIntencity.At(hour));
-    }
+    protected override void OnDisabled() => RenderWorld.lighting.shadowMapSize = 0;
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using TarvexLib;
 using Vessel.Render;
 using Vessel.Scene;
 
@@ -14,14 +16,19 @@ public sealed class WeatherControl : Component
     public LightmapPainter? lightmapPainter;
 
     /// <summary>With all painters, on an object of its own.</summary>
-    public static WeatherControl Create(WeatherConfig config)
+    /// <param name="follow">Lamps shine around it.</param>
+    public static WeatherControl Create(WeatherConfig config, Transform? follow = null)
     {
         var sun = new Light();
         var weather = new WeatherControl
         {
             config = config, sunPainter = new SunPainter { sunLight = sun }, fogPainter = new FogPainter(),
-            shadowPainter = new ShadowPainter(),
-            lightmapPainter = new LightmapPainter(),
+            shadowPainter = new ShadowPainter { textureSize = Dimension.X1024 },
+            lightmapPainter = new LightmapPainter
+            {
+                follow = follow, layers = RaycastExtension.GetLayerMask(Const.Layers.Lightmap), size = 18, dimension = Dimension.X256,
+                lightSpread = new Vector3(0, 1, 3),
+            },
         };
         _ = new SceneObject("Weather")
         {

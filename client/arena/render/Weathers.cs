@@ -12,16 +12,27 @@ public static class Weathers
     {
         sunPitch = Hours((0, 52), (5, 40), (7, 32), (12, 56), (17, 34), (19.5f, 38), (24, 52)),
         sunDirection = Hours((0, 30), (6, 108), (12, 66), (18, 20), (24, 30)),
-        sunColor = Colors((0, 0x93A8D8), (4.5f, 0x93A8D8), (6.5f, 0xFFC58A), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFC08A), (20, 0xB99AC4), (21.5f, 0x93A8D8), (24, 0x93A8D8)),
-        sunIntensity = Hours((0, 0.62f), (5, 0.62f), (7, 1.35f), (10, 1.8f), (15, 1.85f), (18, 1.5f), (20, 0.75f), (24, 0.62f)),
-        ambientColor = Colors((0, 0x5A6C9E), (5, 0x5F6FA0), (7, 0x8C98BC), (11, 0x96AED6), (16, 0x96ACD2), (18.5f, 0x8E8FB4), (20.5f, 0x5F6FA0), (24, 0x5A6C9E)),
+        sunColor = Colors(
+            (0, 0x9CBCF2), (4.5f, 0x9CBCF2), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xF5A48A), (21, 0x9CBCF2),
+            (24, 0x9CBCF2)),
+        sunIntensity = Hours((0, 0.6f), (4.5f, 0.6f), (6, 1.35f), (10, 1.8f), (15, 1.85f), (18, 1.75f), (19.5f, 0.95f), (21, 0.6f), (24, 0.6f)),
+        ambientColor = Colors(
+            (0, 0x4A64A8), (4.5f, 0x4A64A8), (6, 0x8088BE), (11, 0x96AED6), (16, 0x96ACD2), (18, 0x8A8CBA), (19.5f, 0x7076BA), (21, 0x4A64A8),
+            (24, 0x4A64A8)),
         fogNear = Curve.Constant(18),
         fogFar = Curve.Constant(36),
-        fogColor = Colors((0, 0x2C3A5E), (5, 0x3A4668), (7, 0xB7A9A4), (10, 0x99B1C6), (16, 0x99B1C6), (18.5f, 0xB49AA0), (20.5f, 0x3A4668), (24, 0x2C3A5E)),
-        fogGColor = Colors((0, 0x2C3A5E), (5, 0x3A4668), (7, 0xC4B4A4), (10, 0x99B1C6), (16, 0x99B1C6), (18.5f, 0xC0A294), (20.5f, 0x3A4668), (24, 0x2C3A5E)),
-        shadowOpacity = Hours((0, 0.75f), (6, 0.85f), (10, 1), (16, 1), (20, 0.75f), (24, 0.75f)),
+        fogColor = Colors(
+            (0, 0x22335E), (4.5f, 0x2A3A66), (6, 0xB09AA8), (10, 0x99B1C6), (16, 0x99B1C6), (18, 0xC09C98), (19.5f, 0x7A6490), (21, 0x22335E),
+            (24, 0x22335E)),
+        fogGColor = Colors(
+            (0, 0x22335E), (4.5f, 0x2A3A66), (6, 0xC8A8A0), (10, 0x99B1C6), (16, 0x99B1C6), (18, 0xCCA48C), (19.5f, 0x8A6C8C), (21, 0x22335E),
+            (24, 0x22335E)),
+        shadowOpacity = Hours((0, 0.8f), (6, 0.9f), (10, 1), (16, 1), (20, 0.8f), (24, 0.8f)),
         shadowSize = 15,
-        emissionIntencity = Hours((0, 1.6f), (5.5f, 1.5f), (7.5f, 0.8f), (17, 0.8f), (19.5f, 1.5f), (24, 1.6f)),
+        // By day the sun outshines all lamps.
+        lightmapIntencity = Hours((0, 2.2f), (4.5f, 2.2f), (6.5f, 0), (18, 0), (19.5f, 2), (21, 2.2f), (24, 2.2f)),
+        additiveIntencity = Hours((0, 1), (4.5f, 1), (6.5f, 0), (18, 0), (19.5f, 0.8f), (24, 1)),
+        emissionIntencity = Hours((0, 1.6f), (4.5f, 1.5f), (7, 0.8f), (17.5f, 0.8f), (19.5f, 1.5f), (24, 1.6f)),
     };
 
     /// <summary>Where the hour makes no difference, since no sky is seen.</summary>
@@ -42,6 +53,7 @@ public static class Weathers
             fogGColor = Always(light.fogColor),
             shadowOpacity = Curve.Constant(light.shadowOpacity),
             shadowSize = light.shadowRange / 2,
+            lightmapIntencity = Curve.Constant(1.2f),
             emissionIntencity = Curve.Constant(light.emission),
         };
     }

@@ -16,14 +16,14 @@ public sealed partial class ArenaSceneView
         var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera")
         {
-            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, listener },
+            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap, Const.Layers.Lightmap) }, listener },
         };
         var pivot = new SceneObject("Camera pivot") { children = { camera } };
         var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);
         // Shadows lie around whom the camera follows.
         rig.camera.focus = pivot.transform;
 
-        var weather = WeatherControl.Create(Weathers.Day);
+        var weather = WeatherControl.Create(Weathers.Day, pivot.transform);
         const float besideMinimap = Minimap.Size + 2 * Space.Screen;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var touchArea = new SceneObject("Touch area") { parts = { new Image { color = default } } }.Everywhere();

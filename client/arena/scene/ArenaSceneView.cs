@@ -113,6 +113,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
             world.assetProvider, flow.notificationRegistry, new NotificationConfig(notificationCanvas, notificationCanvas.transform, cameraConfig.camera));
         foreach (var type in Messages)
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
+        ArenaView_FpsAdjustSystem.Add(updateSystem, core, _presenter, flow.notificationManager);
 
         lateUpdateSystem.Add(new ArenaView_DrawNickBadgeSystem(world, nickCanvas, cameraConfig.camera));
         lateUpdateSystem.Add(new ArenaView_DrawWorkbenchBadgeSystem(world, nickCanvas, cameraConfig.camera));

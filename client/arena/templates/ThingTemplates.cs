@@ -1,5 +1,7 @@
 using System.Numerics;
+using Game.Art;
 using Game.Art.Effects;
+using Game.Art.Lights;
 using Game.Art.Locations;
 using Game.Art.Props;
 using Vessel.Maths;
@@ -74,7 +76,12 @@ internal static class ThingTemplates
         return new SceneObject("Zone") { parts = { new ZoneView { targetRound = round.transform } }, children = { round } };
     }
 
-    public static SceneObject Show(MeshData mesh) => new() { parts = { new MeshRenderer { mesh = mesh } } };
+    public static SceneObject Show(MeshData mesh)
+    {
+        var thing = new SceneObject { parts = { new MeshRenderer { mesh = mesh } } };
+        thing.AddLamps(Lamp.FindIn(mesh));
+        return thing;
+    }
 
     public static BoxShape BoxAround(MeshData mesh) =>
         new() { center = (mesh.bounds.min + mesh.bounds.max) / 2, size = mesh.bounds.max - mesh.bounds.min };

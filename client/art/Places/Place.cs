@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art.Lights;
 using Game.Art.Motion;
 using Vessel.Animation;
 using Vessel.Maths;
@@ -15,6 +16,7 @@ public sealed class Place
     /// <summary>Casts no shadow.</summary>
     public required List<MeshData> ground { get; init; }
     public required List<MeshData> objects { get; init; }
+    public required IReadOnlyList<Lamp> lamps { get; init; }
     public required IReadOnlyList<Rect> walls { get; init; }
     public required IReadOnlyList<(Vector3 place, float size)> vents { get; init; }
     public Action<Lighting> light { get; init; } = _ => { };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art.Lights;
 using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;
@@ -52,14 +53,19 @@ public sealed class PlaceBuilder
         }
     }
 
-    public Place Finish(Action<Lighting>? light = null) => new()
+    public Place Finish(Action<Lighting>? light = null)
     {
-        ground = flat.Build().SplitByCells(CellSize),
-        objects = mesh.Build().SplitByCells(CellSize),
-        walls = _walls,
-        vents = _vents,
-        light = light ?? (_ => { }),
-    };
+        var objects = mesh.Build();
+        return new Place
+        {
+            ground = flat.Build().SplitByCells(CellSize),
+            objects = objects.SplitByCells(CellSize),
+            lamps = Lamp.FindIn(objects),
+            walls = _walls,
+            vents = _vents,
+            light = light ?? (_ => { }),
+        };
+    }
 
     private Vector3 GlowAt(Vector3 place)
     {

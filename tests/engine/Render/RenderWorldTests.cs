@@ -115,7 +115,7 @@ public sealed class RenderWorldTests
     [Test]
     public void WeatherReachesTheLightByTheNamesOfShaderValues()
     {
-        var globals = new PropertyBlock();
+        var globals = new ShaderGlobals();
         var lighting = new Lighting();
         lighting.Read(globals);
         Assert.That(lighting.fogStart, Is.EqualTo(18), "no weather yet");

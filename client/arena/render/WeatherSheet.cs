@@ -1,0 +1,47 @@
+using System.Numerics;
+using Game.Art;
+using Game.Art.Locations;
+using Game.Art.Motion;
+using Game.Art.Sheets;
+using Game.Art.Vavs;
+using TarvexLib;
+using Vessel.Gallery;
+using Vessel.Maths;
+
+namespace Game;
+
+/// <summary>Places at an hour of the day, lit as they are in the game.</summary>
+internal static class WeatherSheet
+{
+    [GalleryEntry("hour-6", "Loc_Farm_2", 33, 31, 6), GalleryEntry("hour-12", "Loc_Farm_2", 33, 31, 12)]
+    [GalleryEntry("hour-18", "Loc_Farm_2", 33, 31, 18), GalleryEntry("hour-20", "Loc_Farm_2", 33, 31, 20)]
+    [GalleryEntry("hour-23", "Loc_Farm_2", 33, 31, 23), GalleryEntry("night-city", "Loc_City", 45, 40, 23)]
+    [GalleryEntry("night-farm", "Loc_Farm_1", 50, 50, 23), GalleryEntry("night-caravan", "Loc_Task_4", 27, 23, 23)]
+    [GalleryEntry("light-cupboard", "Loc_Task_1_Stage1", 22, 16, 12), GalleryEntry("light-stairs", "Loc_Task_1_Stage2", 22, 16, 12)]
+    private static void ShowHour(GalleryStage stage, string name, int x, int y, int hour)
+    {
+        var plan = LocationModels.Build(LocationPlans.Get(name));
+        var location = LocationTemplates.Build(plan);
+        stage.root.children.Add(location);
+        foreach (var ((_, _, place, yaw), thing) in plan.placed.Zip(location.Get<LocalAssetProvider>()!.localAssets))
+        {
+            (thing.transform.localPosition, thing.transform.localRotation) = (place, Projection.Euler(0, yaw));
+            thing.sceneObject.SetActive(true);
+        }
+
+        var middle = stage.Add("Middle", new Vector3(x, 0, y));
+        var vav = new Actor(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), VavDress.Suit(1), "pistol_1"));
+        var felted = new Actor(FeltedModel.Build(FeltedKind.Middle, Palette.D1.accent, "golf_1"));
+        (vav.place, vav.yaw) = (middle.transform.position, GameView.Towards);
+        (felted.place, felted.yaw) = (middle.transform.position + GameView.Seen(2.5f, 0.5f), GameView.Towards + 60);
+        vav.Show(Clips.Idle, 0);
+        felted.Show(Clips.Walk, 0.2f);
+        stage.Add("Cast").Add<ActorRenderer>().actors.AddRange([vav, felted]);
+
+        var weather = WeatherControl.Create(location.Get<LocationView>()!.weatherConfig!, middle.transform);
+        stage.root.children.Add(weather.sceneObject);
+        weather.SetHour(hour);
+        stage.camera.layers = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);
+        stage.Look(middle.transform.position + new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
+    }
+}
