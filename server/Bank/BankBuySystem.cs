@@ -11,6 +11,7 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
     {
         if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info
             || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
+            || info.IsOffer() && _user.bankSpace[info.id] is null
             || info.priceComp is { } price && !_user.entity.CanPay(0, price.chaching))
             return 0;
 
@@ -93,9 +94,4 @@ public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSyste
 
         answer.SetUIntResult(paid);
     }
-}
-
-public sealed class PresentSpecialPosSystem(ServerUser user) : UserCommandSystem<InputPresentSpecialPosComponent>(user)
-{
-    protected override void Execute(InputPresentSpecialPosComponent command) => _user.bankSpace[command.bankId]?.RemoveNeedPresentComp();
 }

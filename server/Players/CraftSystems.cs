@@ -25,26 +25,13 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
             entity.UncheckedRemoveItemsForRecipe(field, used, 1);
 
         if (craft.resultItemComp is { } made)
-            Take(made.id);
+            _user.Take(made.id, 1);
         if (craft.resultBuildingComp is { } building)
             _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
         if (craft.resultRoomComp is { } built)
             entity.SetHome(built.number);
         _user.eventSpace.CreateEntity().SetCrafted(craft.id);
         return true;
-    }
-
-    /// <summary>A bag that finds no room is put on. It has some for the one worn before.</summary>
-    private void Take(uint itemId)
-    {
-        var (inventory, bagSlot) = (_user.entity.inventoryComp!, _user.entity.equipmentComp!.slots[(int)InventoryExtensions.BagSlot]);
-        if (inventory.AddStack(itemId, 1) > 0)
-            return;
-
-        var worn = bagSlot.stack;
-        bagSlot.Set(new InventoryStack(itemId, 1).WithDefaults(_realm.refs));
-        inventory.container.SetSize(_user.entity.GetActiveInventorySlotsCount());
-        inventory.slots.AddStack(_realm.refs, worn);
     }
 }
 

@@ -11,6 +11,21 @@ public static class Gifts
             user.AddToInbox(itemId, left);
     }
 
+    /// <summary>As much as fits. A bag that finds no room is put on: it has some for the one worn before.</summary>
+    /// <param name="itemId">Something that <see cref="UserExtensions.CanAcceptStack"/> accepts.</param>
+    public static uint Take(this ServerUser user, uint itemId, uint count)
+    {
+        var (inventory, bagSlot) = (user.entity.inventoryComp!, user.entity.equipmentComp!.slots[(int)InventoryExtensions.BagSlot]);
+        if (inventory.AddStack(itemId, count) is var taken and > 0)
+            return taken;
+
+        var worn = bagSlot.stack;
+        bagSlot.Set(new InventoryStack(itemId, 1).WithDefaults(user.realm.refs));
+        inventory.container.SetSize(user.entity.GetActiveInventorySlotsCount());
+        inventory.slots.AddStack(user.realm.refs, worn);
+        return 1;
+    }
+
     public static InboxEntity AddToInbox(this ServerUser user, uint itemId, uint count) =>
         user.inboxSpace.CreateEntity().SetItem(itemId, count).SetCreated(user.entity.currentTick).SetUnacked();
 
@@ -35,12 +50,14 @@ public sealed class TakeInboxSystem(ServerUser user) : UserTaskSystem<InputTakeI
 {
     protected override bool Execute(InputTakeInboxComponent command)
     {
-        if (_user.inboxSpace[command.inboxId] is not { itemComp: { } item } entry
-            || _user.entity.inventoryComp?.CanAcceptStackCount(_realm.refs, item.id, item.count) != true)
+        if (_user.inboxSpace[command.inboxId] is not { itemComp: { } item } entry || !_user.entity.CanAcceptStack(item.id, 1))
             return false;
 
-        _user.entity.inventoryComp.AddStack(item.id, item.count);
-        entry.Destroy();
+        var left = item.count - _user.Take(item.id, item.count);
+        if (left == 0)
+            entry.Destroy();
+        else
+            entry.SetItem(item.id, left);
         return true;
     }
 }

@@ -14,7 +14,10 @@ public sealed class PlayerKeeper(
 
         var user = new ServerUser(realm, id);
         user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards);
-        user.lateSystems = new TaskSystem(user, locations);
+        var late = new CompoundSystem();
+        late.Add(new TaskSystem(user, locations));
+        late.Add(new SpecialOfferSystem(user));
+        user.lateSystems = late;
         try
         {
             if (saves.Read(SaveKind.User, id) is { } saved)

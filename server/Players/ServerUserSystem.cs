@@ -64,6 +64,9 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new TakeDailyBonusSystem(user));
         Add(new BankBuySystem(user));
         Add(new BankSubscriptionSystem(user));
+        Add(new BankAccountSystem(user));
+        Add(new TakeBollarsFromBankAccountSystem(user));
+        Add(new DailyOfferSystem(user));
         Add(new PresentSpecialPosSystem(user));
 
         Add(new TradeDaySystem(user));

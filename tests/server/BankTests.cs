@@ -44,4 +44,141 @@ public sealed class BankTests
         void AssertMoney(uint bollars, uint chachings) =>
             Assert.That((user.entity.moneyComp!.bollars, user.entity.moneyComp.chaching), Is.EqualTo((bollars, chachings)));
     }
+
+    [Test]
+    public void SavingsGrowUntilTheBookIsFull()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var (user, book) = (player.serverUser!, game.server.realm.refs.bankInfoSpace.FindByIdent("bank_account_bollars")!);
+        var account = user.bankSpace[book.id]!.accountComp!;
+        Assert.That(Take(), Is.Zero);
+
+        foreach (var (hours, saved) in new[] { (2u, 120u), (100u, 1000u) })
+        {
+            game.Change(() => account.Set(user.entity.currentTick - TimeExtensions.InTicks(hours: hours, seconds: 30), 0));
+            game.Run(ms: 300);
+            Assert.That(player.core.world.bank[book.id]!.account!.amount, Is.EqualTo(saved));
+        }
+
+        Assert.That(game.Wait(player.core.ops.TakeBollarsFromBankAccount(book.id, ads: true)), Is.Zero, "there was no advert");
+        Assert.That((Take(), Take()), Is.EqualTo((1000, 0)));
+        Assert.That(user.entity.moneyComp!.bollars, Is.EqualTo(1000));
+
+        uint Take() => game.Wait(player.core.ops.TakeBollarsFromBankAccount(book.id, ads: false));
+    }
+
+    [Test]
+    public void EachDayHasItsOffer()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var user = player.serverUser!;
+        game.Change(() => user.entity.SetMoney(0, 1000));
+        var offer = player.core.world.bank.GetCurrentOffers().Single();
+        var first = offer.id;
+        Assert.That(offer.expirable!.tick - offer.currentTick, Is.InRange(1, 864000));
+        Assert.That(game.Wait(player.core.ops.Buy(first)), Is.Not.Zero);
+        Assert.That(game.Wait(player.core.ops.Buy(first)), Is.Zero, "one a day");
+
+        game.Change(() => user.bankSpace[first]!.SetExpirable(user.entity.currentTick));
+        game.Run(ms: 300);
+        var next = player.core.world.bank.GetCurrentOffers().Single();
+        Assert.That(next.id, Is.Not.EqualTo(first));
+        Assert.That(next.GetInfo()!.CanBuyPosition(player.core.world.bank), Is.EqualTo(BankExtensions.CanBuyPositionResult.Ok));
+        Assert.That(game.Wait(player.core.ops.Buy(first)), Is.Zero, "that was yesterday");
+    }
+
+    [TestCase(2u, false, false, null)]
+    [TestCase(5u, false, false, "oxv.special_1")]
+    [TestCase(5u, true, false, "special_3")]
+    [TestCase(10u, false, false, null)]
+    [TestCase(10u, false, true, "special_2")]
+    [TestCase(30u, false, true, "oxv.special_7")]
+    public void WhoLeavesAPlaceGetsTheOfferThatFits(uint level, bool wentFlat, bool knowsTheStory, string? offer)
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var (user, refs) = (player.serverUser!, game.server.realm.refs);
+        player.SkipStory();
+        player.GoHome(game);
+        game.Change(() =>
+        {
+            if (!knowsTheStory)
+                user.taskSpace[4]!.RemoveCompletedComp();
+            user.entity.SetGrowth(refs.levelInfo[level]!.level!.xp, level);
+            if (wentFlat)
+                user.entity.SetLastDeath(refs.pinInfoSpace.FindByIdent("farm_1")!.id, DeathCause.Mob, isBankHandled: false);
+        });
+        Assert.That(FindSpecial(), Is.Null);
+
+        player.WalkOut(game);
+        Assert.That(FindSpecial()?.GetInfo()!.ident!.name, Is.EqualTo(offer));
+        if (FindSpecial() is not { } special)
+            return;
+
+        Assert.That(special.needPresent, Is.Not.Null);
+        player.core.ops.PresentSpecialPos(special.id);
+        game.Run(ms: 300);
+        Assert.That(special.needPresent, Is.Null);
+
+        game.Change(() => user.bankSpace[special.id]!.SetExpirable(user.entity.currentTick));
+        Assert.That(game.Wait(player.core.ops.Enter(player.core.world.me.pin!.id, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+        game.RunUntil(() => player.agent is not null);
+        player.WalkOut(game);
+        Assert.That(FindSpecial()?.id, Is.Not.EqualTo(special.id), "not so soon again");
+
+        ITarvexBankEntity? FindSpecial() => player.core.world.bank.GetCurrentOffers().SingleOrDefault(state => state.daily is null);
+    }
+
+    [Test]
+    public void TheInboxGivesWhatFits()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var (user, refs) = (player.serverUser!, game.server.realm.refs);
+        var (bandages, rags, bag) = (Item("bandages"), Item("rags"), Item("bag_1"));
+        uint entry = 0, bagEntry = 0;
+        game.Change(() =>
+        {
+            foreach (var slot in user.entity.inventoryComp!.slots)
+                slot.Set(new InventoryStack(rags, 50));
+            user.entity.inventoryComp.slots[3].Set(new InventoryStack(bandages, 3));
+            (entry, bagEntry) = (user.AddToInbox(bandages, 5).id, user.AddToInbox(bag, 1).id);
+        });
+
+        Assert.That((Take(entry), user.inboxSpace[entry]!.itemComp!.count), Is.EqualTo((true, 3)));
+        Assert.That(Take(entry), Is.False, "the bag is full");
+        Assert.That((Take(bagEntry), user.entity.equipmentComp!.slots[8].itemId), Is.EqualTo((true, bag)), "a larger one is worn at once");
+        Assert.That((Take(entry), user.inboxSpace.count), Is.EqualTo((true, 0)));
+
+        uint Item(string ident) => refs.itemInfoSpace.FindByIdent(ident)!.id;
+        bool Take(uint id) => game.Wait(player.core.ops.TakeInbox(id));
+    }
+
+    /// <summary>Nobody pays for things that never come, and nothing is worth much more than its price.</summary>
+    [Test]
+    public void GoodsAreWorthTheirPrice()
+    {
+        var refs = RealWorld.Create();
+        var script = new TarvexScript(refs, new TestLogger());
+        foreach (var info in refs.bankInfoSpace.entities.Where(info => info.recipeComp is not null && info.IsPosition()))
+        {
+            var shown = info.recipeComp!.stacks.ToDictionary(stack => stack.itemId, stack => stack.count);
+            var worth = 0L;
+            const int tries = 2000;
+            for (var i = 0; i < tries; i++)
+            {
+                var bought = new BankPool();
+                script.Invoke(info.scriptComp!.value, bought);
+                var counts = bought.items.GroupBy(stack => stack.itemId).ToDictionary(group => group.Key, group => (uint)group.Sum(stack => stack.count));
+                Assert.That(counts, Is.SubsetOf(shown), info.identComp!.name);
+                Assert.That(counts, Has.Count.EqualTo(info.gachaComp is null ? shown.Count : 1), info.identComp.name);
+                worth += counts.Sum(pair => refs.itemInfo[pair.Key]!.price!.bollars * pair.Value);
+            }
+
+            double price = info.fakePriceComp?.chaching ?? info.priceComp!.chaching;
+            Assert.That(worth / 100.0 / tries, Is.EqualTo(price).Within(Math.Max(0.6, price * 0.15)), info.identComp!.name);
+        }
+    }
 }
