@@ -47,6 +47,8 @@ public static class PopupExtensions
     public static Task<bool> ShowBuyMoney(this PopupFactory factory, ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
         factory.popup.ShowPopup(factory.BuyMoney(info, kind));
 
+    public static Task ShowPocket(this PopupFactory factory, ITarvexBankInfoEntity info) => factory.popup.ShowPopupAsync(factory.Pocket(info));
+
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
         factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));
 

@@ -40,6 +40,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
     public BuyMoneyPopupPresenter BuyMoney(ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
         new(core, info, kind, flow.soundManager, flow.rps);
 
+    public PocketPopupPresenter Pocket(ITarvexBankInfoEntity info) => new(core, flow, info);
+
     public LicensePopupPresenter License() => new(flow.soundManager, flow.rps);
 
     public PatchnotesPopupPresenter Patchnotes() => new(flow.platform, flow.soundManager, flow.lang, flow.rps);

@@ -20,6 +20,9 @@ public static partial class BankExtensions
     public static bool IsFree(this ITarvexBankInfoEntity info) => info is { price: null, inApp: null };
     public static bool IsSale(this ITarvexBankInfoEntity info, ITarvexBankSpace bank) => info.fakePrice is not null || info.fakeInApp is not null;
 
+    /// <summary>Safe pockets are sold one after the other, five in all.</summary>
+    public static ITarvexBankInfoEntity? GetPocket(this ITarvexBankInfoSpace bankInfo, uint number) => bankInfo.FindByIdent($"oxv.pocket_{number}");
+
     public static BankBadge GetBadgeType(this ITarvexBankInfoEntity info, ITarvexBankSpace bank)
     {
         if (!info.IsCategory() && info is { x5: null, x10: null })

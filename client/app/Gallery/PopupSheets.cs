@@ -30,6 +30,10 @@ internal static class PopupSheets
     private static void ShowConfirmBuy(GalleryStage stage) => GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConfirmBuy(
         UserExtensions.MoneyKind.Bollars, "One more pocket", "What lies in it stays with you.", 12500, "Sew on", "item_wood"));
 
+    [GalleryEntry("popup_pocket")]
+    private static void ShowPocket(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowPocket(game.core.refs.bankInfo.GetPocket(1)!).Forget());
+
     [GalleryEntry("popup_license")]
     private static void ShowLicense(GalleryStage stage) =>
         GalleryGame.Open(stage, game => game.flow.popup.ShowPopup(game.flow.popupFactory.License()));

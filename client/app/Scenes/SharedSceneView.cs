@@ -23,6 +23,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<ConfirmImagePopupPresenter>(ConfirmImagePopupView.Build),
         PopupKind.Of<ConfirmBuyPopupPresenter>(ConfirmBuyPopupView.Build),
         PopupKind.Of<BuyMoneyPopupPresenter>(BuyMoneyPopupView.Build),
+        PopupKind.Of<PocketPopupPresenter>(PocketPopupView.Build),
         PopupKind.Of<LicensePopupPresenter>(LicensePopupView.Build, isOnTop: true),
         PopupKind.Of<PatchnotesPopupPresenter>(PatchnotesPopupView.Build, isOnTop: true),
         PopupKind.Of<DeathPopupPresenter>(DeathPopupView.Build),

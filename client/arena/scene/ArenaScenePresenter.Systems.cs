@@ -100,6 +100,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaDressSystem(arenaWorld, Server),
             new ArenaPlayerSpeechSystem(arenaWorld, notify),
             new ArenaRemoveSpeechSystem(arenaWorld.arenaSpace),
+            new ArenaPopupsSystems(arenaWorld, _core, _flow),
             new ArenaRagdollActualizeSystem(arenaWorld, Server),
             madness,
             hud.leaveBadge,

@@ -1,0 +1,40 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Shows once in a visit what waits for the player in a location.</summary>
+public sealed class ArenaPopupsSystems(ArenaWorld arenaWorld, ITarvexCore core, TarvexAppFlow flow) : IExecuteSystem
+{
+    // Where much was lost, players listen.
+    private const uint DangerousTask = 32;
+    private const string DangerousPlace = "Loc_Farm_1";
+
+    private bool _isShowed;
+
+    public void Execute()
+    {
+        if (_isShowed || flow.sceneManager.isLoading || arenaWorld.arenaGameMode != ArenaGameMode.Battle)
+            return;
+
+        _isShowed = true;
+        TryShowDeathHelpPopup().Forget();
+    }
+
+    private async Task TryShowDeathHelpPopup()
+    {
+        var me = core.world.me;
+        if (me.IsHintShown((int)HintIndex.SafePocket) || core.world.tasks[DangerousTask]?.IsActive() != true
+            || arenaWorld.field.info.prefab?.name != DangerousPlace)
+            return;
+
+        core.ops.MarkHint(HintIndex.SafePocket).Forget();
+        var isWanted = await flow.popupFactory.ShowConfirmImage(
+            Lang.Tr(Terms.UiDeathHelp), Lang.Tr(Terms.UiDeathHelpDesc), Const.Sprites.BankSafePocket, Lang.Tr(Terms.UiShowButton),
+            Lang.Tr(Terms.UiCancelButton));
+        if (isWanted && core.refs.bankInfo.GetPocket((me.pocket?.count ?? 0) + 1) is { } pocket)
+            await flow.popupFactory.ShowPocket(pocket);
+    }
+}
