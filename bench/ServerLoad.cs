@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Ostrel;
 using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
@@ -6,12 +6,13 @@ using Tarvex.Testing;
 namespace Bench;
 
 /// <summary>
-/// 200 players who walk about in 10 farms, with all that lives there. Wanted: every tick within 100 ms, half of that free, and memory
-/// that stays flat.
+/// 200 players who walk about in 10 farms with 50 mobs in each, which hunt them. Wanted: every tick within 100 ms, half of that free, and
+/// memory that stays flat.
 /// </summary>
 internal static class ServerLoad
 {
     private const int PlayerCount = 200;
+    private const int MobCount = 50;
     private const uint FarmPin = 11;
     private const int Minutes = 5;
 
@@ -27,21 +28,21 @@ internal static class ServerLoad
         game.RunUntil(() => players.All(player => player.core.world.me.location is null), withinMs: 30000);
         players.ForEach(player => _ = player.core.ops.Enter(FarmPin, 1, Guid.Empty));
         game.RunUntil(() => players.All(player => player.agent is not null));
-        Console.WriteLine($"{PlayerCount} players in {game.server.realm.locationSpace.count} locations");
+        game.Run(ms: 5000);
+        var farms = game.server.realm.locationSpace.entities.ToList();
 
         for (var minute = 1; minute <= Minutes; minute++)
         {
             var times = new List<double>();
             for (var second = 0; second < 60; second++)
             {
+                game.Change(() => KeepLoad(farms, players, random));
                 foreach (var player in players)
                 {
-                    if (player.core.world.me.dead is not null)
-                        player.core.ops.Reborn();
-                    else if (player.core.world.me.location is null)
+                    if (player.core.world.me.location is null)
                         _ = player.core.ops.Enter(FarmPin, 1, Guid.Empty);
                     if (random.Next(3) == 0)
-                        player.Walk(random.Next(-100, 101) / (Ostrel.Fixed)100, random.Next(-100, 101) / (Ostrel.Fixed)100);
+                        player.Walk(random.Next(-100, 101) / (Fixed)100, random.Next(-100, 101) / (Fixed)100);
                 }
 
                 for (var tick = 0; tick < 10; tick++)
@@ -53,8 +54,34 @@ internal static class ServerLoad
 
             times.Sort();
             var memory = GC.GetTotalMemory(forceFullCollection: true) / 1048576;
-            Console.WriteLine($"minute {minute}: tick {times[times.Count / 2]:0.0} ms in the median, {times[^(times.Count / 100)]:0.0} ms "
-                + $"for the 99th of 100, {times[^1]:0.0} ms at most; {memory} MB with all clients");
+            var crowds = farms.Select(farm => farm.EnsureFieldComp().space.living.Count(it => it.deadComp is null)).ToList();
+            Console.WriteLine($"minute {minute}, {farms.Count} farms with {crowds.Min()} to {crowds.Max()} players and mobs: "
+                + $"tick {times[times.Count / 2]:0.0} ms in the median, {times[^(times.Count / 100)]:0.0} ms for the 99th of 100, "
+                + $"{times[^1]:0.0} ms at most; {memory} MB with all clients");
         }
+    }
+
+    /// <summary>Nobody may fall, or the others would have less to do; and each farm has its 50 mobs again.</summary>
+    private static void KeepLoad(List<LocationEntity> farms, List<SteppedClient> players, Random random)
+    {
+        foreach (var player in players)
+            player.serverAgent?.SetImmortalLowHp();
+
+        foreach (var farm in farms)
+        {
+            var field = farm.EnsureFieldComp().space;
+            var mobs = field.living.Where(it => it is { playerComp: null, deadComp: null }).ToList();
+            foreach (var mob in mobs.Skip(MobCount))
+                mob.Destroy();
+            for (var i = mobs.Count; i < MobCount; i++)
+                AddMob(field, random);
+        }
+    }
+
+    private static void AddMob(FieldSpace field, Random random)
+    {
+        var size = (int)field.info.sizeComp!.w;
+        var place = field.grid.FindClosestUnblocked(new FixedPoint(random.Next(5, size - 5), random.Next(5, size - 5)), NavGridLayer.Walk);
+        field.CreateEnemy(field.refs.mobInfoSpace.FindByIdent("mob_pistol")!, new FixedPlacement(place, random.Next(360)), Team.EnemyA);
     }
 }
