@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarvex.Server.Tests;
 
 /// <summary>What a changed client may send, over a proper connection. Nobody else may notice, and nothing may be gained by it.</summary>
@@ -75,6 +77,35 @@ public sealed class HostileInputTests
 
         game.RunUntil(() => hostile.core.connectCounter > 1);
         Assert.That((witness.core.connectCounter, witness.core.sessionStatus), Is.EqualTo((1, SessionStatus.Online)));
+    }
+
+    /// <summary>A button stays busy until its answer comes.</summary>
+    [TestCase("in a place")]
+    [TestCase("on the map")]
+    [TestCase("flat")]
+    public void EveryRequestIsAnsweredWhereverItComesFrom(string where)
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Felt");
+        if (where == "on the map")
+            game.Change(() => game.server.locations.Leave(player.serverUser!));
+        if (where == "flat")
+            game.Change(() => player.serverUser!.entity.SetHealth(0, 100));
+        game.Run(ms: 500);
+
+        var me = player.core.world.me;
+        Assert.That((me.location is null, me.dead is not null), Is.EqualTo((where == "on the map", where == "flat")));
+
+        var requests = typeof(ITarvexOps).GetMethods().Where(method => method.ReturnType.IsAssignableTo(typeof(Task)))
+            .ToDictionary(method => method.Name, Ask);
+        game.Run(ms: 1000);
+        Assert.That(requests, Has.Count.GreaterThan(50));
+        Assert.That(requests.Where(request => !request.Value.IsCompletedSuccessfully).Select(request => request.Key), Is.Empty);
+        Assert.That(game.errors, Has.None.Contains("Exception"));
+
+        Task Ask(MethodInfo method) => (Task)method.Invoke(player.core.ops, [.. method.GetParameters().Select(GetEmpty)])!;
+        static object? GetEmpty(ParameterInfo parameter) =>
+            parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : "";
     }
 
     [TestCase(1_000_000_000)]
