@@ -80,6 +80,25 @@ public static class PopupExtensions
         return factory.popup.ShowPopupAsync(popup);
     }
 
+    public static Task ShowClanMembers(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Clan());
+
+    public static Task ShowClanRequests(this PopupFactory factory)
+    {
+        var popup = factory.Clan();
+        popup.OpenTab(ClanTab.Requests);
+        return factory.popup.ShowPopupAsync(popup);
+    }
+
+    public static Task ShowClanEmpty(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanEmpty());
+
+    public static Task ShowClanCreate(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanCreate());
+
+    public static Task ShowClanEdit(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanEdit());
+
+    public static Task ShowClanSearch(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanSearch());
+
+    public static Task ShowClanUserSearch(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanUserSearch());
+
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
 
     /// <summary>Ends with another name, if the player has found one.</summary>

@@ -54,6 +54,18 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public CraftPopupPresenter Craft() => new(core, flow);
 
+    public ClanPopupPresenter Clan() => new(core, flow);
+
+    public ClanEmptyPopupPresenter ClanEmpty() => new(core, flow);
+
+    public ClanCreatePopupPresenter ClanCreate() => new(core, flow);
+
+    public ClanEditPopupPresenter ClanEdit() => new(core, flow);
+
+    public ClanSearchPopupPresenter ClanSearch() => new(core, flow);
+
+    public UserSearchPopupPresenter ClanUserSearch() => new(core, flow);
+
     public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
 
     public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);

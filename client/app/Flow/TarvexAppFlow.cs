@@ -43,6 +43,8 @@ public sealed partial class TarvexAppFlow
         playerPopup = new PlayerPopupManager(core, this);
         var chatManager = new ChatManager(core);
         chat = chatManager;
+        var clanManager = new ClanManager(core);
+        clans = clanManager;
 
         var applicationTracker = new ApplicationTracker(core, logger);
         (tracker, tallyTracker) = (applicationTracker, applicationTracker.tally);
@@ -93,7 +95,7 @@ public sealed partial class TarvexAppFlow
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
             new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
             new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
-            tutor,
+            clanManager, tutor,
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);
@@ -137,6 +139,7 @@ public sealed partial class TarvexAppFlow
     public PlayerPopupManager playerPopup { get; }
     public TooltipPresenter tip { get; }
     public IChatManager chat { get; }
+    public IClanManager clans { get; }
     public INotificationManager notificationManager { get; }
     public INotificationRegistry notificationRegistry { get; }
     public ISoundManager soundManager { get; }

@@ -9,7 +9,7 @@ public sealed class BaseIconTabButtonPresenter(IReactiveNodeSystem queue, ITabOw
 {
     public int index { get; } = index;
     public Sign sign { get; } = sign;
-    public string label { get; } = label;
+    public string label { get; private set; } = label;
 
     /// <summary>The tutorial knows it by this name.</summary>
     public string tutorId { get; init; } = "";
@@ -18,6 +18,12 @@ public sealed class BaseIconTabButtonPresenter(IReactiveNodeSystem queue, ITabOw
 
     /// <summary>Of what waits there.</summary>
     public BaseCounterPresenter? counter { get; init; }
+
+    public void SetLabel(string label)
+    {
+        this.label = label;
+        SetDirty();
+    }
 
     public void OnClicked() => owner.OnTabClicked(index);
 

@@ -23,6 +23,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
     public override void OnChanged()
     {
         var isSelected = _presenter.isSelected;
+        label.text = _presenter.label;
         back.color = ColorProvider.Get(isSelected ? Colors.Default.GreenLight : Colors.Default.Unselected);
         icon.color = label.color = isSelected ? KitColors.Black : ColorProvider.Get(Colors.Default.GreyLight);
 
@@ -34,7 +35,6 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
     {
         base.OnAttached();
         icon.sprite = UiWorld.FindSprite(_presenter.sign.ToString());
-        label.text = _presenter.label;
         tutorElement.id = _presenter.tutorId;
         counter.sceneObject.SetActive(_presenter.counter is not null);
         if (_presenter.counter is { } presenter)

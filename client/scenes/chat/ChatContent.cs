@@ -26,6 +26,10 @@ public sealed class ChatContent(ChatType type) : IChatContent
 
     public ChatType type { get; } = type;
     public int newMsgCount { get; set; }
+
+    /// <summary>Of the newest line that the server has sent.</summary>
+    public Tick lastTick { get; set; }
+
     public IQzSignal contentChangedSignal => _contentChangedSignal;
     public QzRingBuffer<ChatMessage> openedBuffer { get; } = new(ChatManager.OpenedChatMsgsCount);
     public QzRingBuffer<ChatMessage> closedBuffer { get; } = new(ChatManager.ClosedChatMsgsCount);
@@ -40,7 +44,7 @@ public sealed class ChatContent(ChatType type) : IChatContent
     {
         closedBuffer.Clear();
         openedBuffer.Clear();
-        newMsgCount = 0;
+        (newMsgCount, lastTick) = (0, Tick.Zero);
     }
 
     public void EmitChanged() => _contentChangedSignal.Emit();

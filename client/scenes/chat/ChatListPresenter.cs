@@ -17,6 +17,7 @@ public sealed class ChatListPresenter(
     protected override void OnAttached()
     {
         base.OnAttached();
+        Bind(chatManager.changedSignal, SetDirty);
         Bind(content.contentChangedSignal, () => SetItems(isOpened ? content.openedBuffer : content.closedBuffer, maxCount));
     }
 

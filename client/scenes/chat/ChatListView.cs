@@ -24,6 +24,12 @@ public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter
         return list;
     }
 
+    /// <summary>What the player sees of the lines at a time.</summary>
+    public SceneObject BuildWindow() => new("Lines")
+    {
+        parts = { new ClipMask(), new Image { color = default }, new ScrollView { content = sceneObject.rect } }, children = { this },
+    };
+
     public override void OnChanged()
     {
         sceneObject.SetActive(_presenter.isVisible);

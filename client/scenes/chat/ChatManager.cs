@@ -74,8 +74,10 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
 
     public void OnChatChanged(bool isOpen)
     {
-        _isChatOpened = isOpen;
+        // What came while it was open has been read too.
+        _isChatOpened |= isOpen;
         ClearCounter();
+        _isChatOpened = isOpen;
     }
 
     public void SetChatType(ChatType type)
@@ -133,16 +135,18 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
 
     private void AddMessages(ITarvexChat chat, ChatContent content)
     {
+        // With each new line the old ones arrive again.
         _newMsgs.Clear();
         foreach (var entry in chat.space)
         {
-            if (entry.IsChanged() && Read(entry, content.type) is { } message)
+            if (Read(entry, content.type) is { } message && message.tick > content.lastTick)
                 _newMsgs.Add(message);
         }
 
         foreach (var message in _newMsgs.OrderBy(message => (uint)message.tick))
         {
             content.PushMsg(message);
+            content.lastTick = message.tick;
             if (IsUnread(message, content.type))
                 content.newMsgCount++;
         }
@@ -181,11 +185,12 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     /// <summary>The player sees the chosen chat, and the server remembers it.</summary>
     private void ClearCounter()
     {
-        if (!_isChatOpened)
-            return;
+        if (_isChatOpened)
+        {
+            (selectedChatType == ChatType.Clan ? _clanChatContent : _locChatContent).newMsgCount = 0;
+            _core.ops.ReadMessage(selectedChatType, me.currentTick);
+        }
 
-        (selectedChatType == ChatType.Clan ? _clanChatContent : _locChatContent).newMsgCount = 0;
         _changedSignal.Emit();
-        _core.ops.ReadMessage(selectedChatType, me.currentTick);
     }
 }

@@ -53,6 +53,7 @@ public sealed class ChatPresenter(
     {
         base.OnAttached();
         Bind(lang.langChangedSignal, SetDirty);
+        Bind(chat.changedSignal, SetDirty);
     }
 
     protected override void OnDetached()
@@ -60,15 +61,6 @@ public sealed class ChatPresenter(
         base.OnDetached();
         isOpen = false;
         chat.OnChatChanged(isOpen: false);
-    }
-
-    protected override void Validate()
-    {
-        base.Validate();
-        openedLocChatList.SetDirty();
-        closedLocChatList.SetDirty();
-        openedClanChatList.SetDirty();
-        closedClanChatList.SetDirty();
     }
 
     private void Open(bool isOpen)

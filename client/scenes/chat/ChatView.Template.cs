@@ -23,12 +23,7 @@ public sealed partial class ChatView
         shade.isTouchable = true;
         var view = new ChatView
         {
-            input = new InputField
-            {
-                limit = (int)TextValidation.ChatMessage.charLimit, label = PanelParts.Text(Ink.Body),
-                filter = letter => TextValidation.ChatMessage.IsCharAllowed(letter) ? letter : '\0',
-            },
-            placeHolder = PanelParts.Text(Ink.Body with { color = ColorProvider.Get(Colors.Default.Grey) }),
+            input = InputParts.Input(TextValidation.ChatMessage), placeHolder = InputParts.Placeholder(),
             openedRoot = new SceneObject("Opened"), closedRoot = new SceneObject("Closed"),
             openedLocChatList = ChatListView.Build(isOnPicture: false), openedClanChatList = ChatListView.Build(isOnPicture: false),
             closedLocChatList = ChatListView.Build(isOnPicture: true), closedClanChatList = ChatListView.Build(isOnPicture: true),
@@ -69,33 +64,12 @@ public sealed partial class ChatView
         view.tabs[(int)ChatType.Location].button.sceneObject.children.Add(view.chatLocCounterView);
         view.tabs[(int)ChatType.Clan].button.sceneObject.children.Add(view.chatClanCounterView);
 
-        panel.children.Add(BuildInput(view).At(rest.CutBottom(Space.Touch, Space.M)));
+        panel.children.Add(InputParts.Field(view.input, view.placeHolder).At(rest.CutBottom(Space.Touch, Space.M)));
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Slot).sceneObject.At(rest));
         foreach (var list in new[] { view.openedLocChatList, view.openedClanChatList })
-        {
-            var scroll = new ScrollView { content = list.sceneObject.rect };
-            panel.children.Add(new SceneObject("Lines")
-            {
-                parts = { new ClipMask(), new Image { color = default }, scroll }, children = { list },
-            }.At(rest.Inset(Space.M, Space.M)));
-        }
+            panel.children.Add(list.BuildWindow().At(rest.Inset(Space.M, Space.M)));
 
         return panel.Hanging(Vector2.Zero, PanelSize, new Vector2(Space.Screen));
-    }
-
-    private static SceneObject BuildInput(ChatView view)
-    {
-        var field = PanelParts.Fill(KitColors.Black, Round.Slot);
-        field.isTouchable = true;
-        field.sceneObject.Add(view.input);
-        view.input.placeholder = view.placeHolder.sceneObject;
-        var room = new SceneObject("Room")
-        {
-            parts = { new ClipMask() }, children = { view.placeHolder.sceneObject.Everywhere(), view.input.label.sceneObject.Everywhere() },
-        };
-        field.sceneObject.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere());
-        field.sceneObject.children.Add(room.Everywhere(Space.M));
-        return field.sceneObject;
     }
 
     private static TarvexButton BuildOpenButton()

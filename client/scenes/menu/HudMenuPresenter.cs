@@ -8,6 +8,7 @@ namespace Game;
 /// <summary>Where the menu's messages appear.</summary>
 public enum HudMenuButtonNotify
 {
+    Clan = 0,
     Cars = 1,
     Pets = 2,
 }
@@ -19,7 +20,9 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter craftButton { get; } = new(flow.rps);
     public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
-    public HudMenuCounterPresenter buttonsMenuCounter { get; } = new(core.world, flow.clientObserver, flow.rps);
+    public HudMenuCounterPresenter buttonsMenuCounter { get; } = new(core.world, flow.clans, flow.clientObserver, flow.rps);
+    public TarvexMenuHudButtonPresenter clanButton { get; } = new(flow.rps);
+    public ClanCounterPresenter clanCounter { get; } = new(flow.clans, ClanCounterType.All, flow.rps);
     public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
     public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
@@ -56,6 +59,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         BindPopup(inventoryButton, flow.playerPopup.ShowEquip);
         BindPopup(taskButton, () => flow.popupFactory.ShowTask().Forget());
         BindPopup(craftButton, () => flow.popupFactory.ShowCraft().Forget());
+        Bind(clanButton.onClick, OnClanClicked);
         BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes().Forget());
         BindPopup(settingsButton, () => flow.popupFactory.ShowSettings().Forget());
         Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
@@ -76,6 +80,8 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         taskButton.SetText(Lang.Tr(Terms.UiTasks));
         craftButton.SetEnabled(isAdvancedUIVisible);
         craftButton.SetText(Lang.Tr(Terms.UiCraft));
+        clanButton.SetEnabled(isAdvancedUIVisible);
+        clanButton.SetText(Lang.Tr(Terms.UiClan));
         carsButton.SetEnabled(isAdvancedUIVisible);
         petsButton.SetEnabled(isAdvancedUIVisible);
         inventoryButton.SetText(Lang.Tr(Terms.UiInventory));
@@ -121,10 +127,30 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
         Open(false);
     });
 
+    private void OnClanClicked()
+    {
+        Click();
+        var (me, popups) = (core.world.me, flow.popupFactory);
+        var state = me.clan is null ? ClanState.Ok : me.clanState?.val ?? ClanState.InternalError;
+        if (me.reconnect is not null)
+            popups.ShowMessage(Lang.Tr(Terms.UiClanReconnectTitle), Lang.Tr(Terms.UiClanReconnectText)).Forget();
+        else if (state != ClanState.Ok)
+            ShowNotify(HudMenuButtonNotify.Clan, NotificationType.NotifyError, state.GetLang());
+        else if (me.clan is not null)
+            popups.ShowClanMembers().Forget();
+        else
+            popups.ShowClanEmpty().Forget();
+
+        if (me.reconnect is not null || state == ClanState.Ok)
+            Close();
+    }
+
     private void ShowComingSoon(HudMenuButtonNotify button)
     {
         flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
-        flow.notificationManager.Show(
-            owner, NotificationType.NotifyWarning, new NotifyInfo(Lang.Tr(Terms.UiHudMenuCommingSoon), this.GetNotifyPos(button)));
+        ShowNotify(button, NotificationType.NotifyWarning, Lang.Tr(Terms.UiHudMenuCommingSoon));
     }
+
+    private void ShowNotify(HudMenuButtonNotify button, NotificationType type, string text) =>
+        flow.notificationManager.Show(owner, type, new NotifyInfo(text, this.GetNotifyPos(button)));
 }

@@ -32,6 +32,8 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     public required TarvexMenuHudButton taskButton { get; init; }
     public required TarvexMenuHudButton craftButton { get; init; }
     public required CounterView tasksCounter { get; init; }
+    public required TarvexMenuHudButton clanButton { get; init; }
+    public required CounterView clanCounter { get; init; }
     public required TarvexMenuHudButton inventoryButton { get; init; }
     public required TarvexMenuHudButton patchnotesButton { get; init; }
     public required TarvexMenuHudButton settingsButton { get; init; }
@@ -55,7 +57,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), craftButton = BuildRow(Sign.Hammer),
-            tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
+            clanButton = BuildRow(Sign.People), clanCounter = CounterView.Build(), tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
             patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
             petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
         };
@@ -69,10 +71,11 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         AddValue(rest.CutTop(36, Space.Xs), view.levelLabel, view.levelValueLabel);
         AddValue(rest.CutTop(36, Space.L), view.expLabel, view.expValueLabel);
         foreach (var row in new[]
-            { view.inventoryButton, view.taskButton, view.craftButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
+            { view.inventoryButton, view.taskButton, view.craftButton, view.clanButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
             panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
 
         view.taskButton.sceneObject.children.Add(view.tasksCounter);
+        view.clanButton.sceneObject.children.Add(view.clanCounter);
         view.menuButton.sceneObject.children.Add(view.buttonsMenuCounter);
         shade.sceneObject.Add(view.leftBackButton);
         (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
@@ -90,7 +93,12 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     }
 
     public Vector3 GetNotifyPos(Enum? notifyType = null) =>
-        (notifyType is HudMenuButtonNotify.Pets ? petsButton : carsButton).transform.position;
+        (notifyType switch
+        {
+            HudMenuButtonNotify.Pets => petsButton,
+            HudMenuButtonNotify.Cars => carsButton,
+            _ => clanButton,
+        }).transform.position;
 
     public override void OnChanged()
     {
@@ -101,6 +109,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         levelValueLabel.text = _presenter.levelValueLabel;
         expValueLabel.text = _presenter.expValueLabel;
         tasksCounter.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
+        clanCounter.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
         leftBackButton.sceneObject.SetActive(_presenter.isOpened);
         hudCanvas.catchesTouches = hudCanvas.isInteractable = !_presenter.isOpened;
     }
@@ -116,6 +125,8 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         Bind(taskButton, _presenter.taskButton);
         Bind(tasksCounter, _presenter.tasksCounter);
         Bind(craftButton, _presenter.craftButton);
+        Bind(clanButton, _presenter.clanButton);
+        Bind(clanCounter, _presenter.clanCounter);
         Bind(inventoryButton, _presenter.inventoryButton);
         Bind(patchnotesButton, _presenter.patchnotesButton);
         Bind(settingsButton, _presenter.settingsButton);

@@ -1,0 +1,54 @@
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Changes the player's clan. Every way out leads back to it.</summary>
+public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
+{
+    public ClanEditPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
+        : base(core, flow, core.world.clan.entity.infoComp?.image ?? ClanImage.First, core.world.clan.entity.infoComp?.access ?? ClanAccess.Private) =>
+        (clanName, clanDesc) = (core.world.clan.entity.nameComp?.nick ?? "", info?.description ?? "");
+
+    public override bool isNew => false;
+
+    private ClanInfoComponent? info => _core.world.clan.entity.infoComp;
+
+    public override void OnCloseClicked()
+    {
+        base.OnCloseClicked();
+        _flow.popupFactory.ShowClanMembers().Forget();
+    }
+
+    public override void OnBackClicked() => OnCloseClicked();
+
+    public override void OnShadeClicked() => OnCloseClicked();
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        editButton.SetText(Lang.Tr(Terms.UiClanConfirmChanges));
+        Bind(editButton.onClick, () => OnEditClicked().Forget());
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        editButton.SetEnabled((clanDesc, iconSelector.selectedClanImage, clanAccess) != (info?.description, info?.image, info?.access));
+    }
+
+    private async Task OnEditClicked()
+    {
+        PlayClickSound();
+        var result = await editButton.Run(() => _core.ops.EditClan(clanDesc, iconSelector.selectedClanImage, clanAccess));
+        if (result != EditClanResult.Ok)
+        {
+            ShowError(result.GetLang());
+            return;
+        }
+
+        Hide();
+        _flow.popupFactory.ShowClanMembers().Forget();
+    }
+}

@@ -1,0 +1,60 @@
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>What a clan says about itself, for its head to fill in.</summary>
+public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ClanImage image, ClanAccess access)
+    : TarvexPopupPresenter(flow.soundManager, flow.rps), INotificationOwner
+{
+    protected readonly ITarvexCore _core = core;
+    protected readonly TarvexAppFlow _flow = flow;
+
+    public override bool isFullScreen => true;
+    public bool isActive => isAttached;
+    public ClanIconSelectorPresenter iconSelector { get; } = new(flow.soundManager, flow.rps, image);
+    public TarvexTextButtonPresenter cancelButton { get; } = new(flow.rps);
+    public ClanAccess clanAccess { get; private set; } = access;
+    public string clanName { get; protected set; } = "";
+    public string clanDesc { get; protected set; } = "";
+
+    public TarvexPriceButtonPresenter createButton { get; } = new(flow.rps);
+    public TarvexTextButtonPresenter editButton { get; } = new(flow.rps);
+
+    /// <summary>The clan is yet to be founded. Later its name stays as it is.</summary>
+    public abstract bool isNew { get; }
+
+    public string clanAccessLabel => Lang.Tr(clanAccess == ClanAccess.Private ? Terms.UiClanCreatePrivate : Terms.UiClanCreatePublic);
+
+    public void OnNameChanged(string name)
+    {
+        clanName = name;
+        SetDirty();
+    }
+
+    public void OnDescChanged(string desc)
+    {
+        clanDesc = desc;
+        SetDirty();
+    }
+
+    public void OnClanAccessClicked()
+    {
+        PlayClickSound();
+        clanAccess = clanAccess == ClanAccess.Private ? ClanAccess.Public : ClanAccess.Private;
+        SetDirty();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        createButton.SetVisible(isNew);
+        editButton.SetVisible(!isNew);
+        cancelButton.SetText(Lang.Tr(Terms.UiCancelButton));
+        Bind(cancelButton.onClick, OnCloseClicked);
+        Bind(iconSelector.iconChangedSignal, SetDirty);
+    }
+
+    protected void ShowError(string text) =>
+        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos()));
+}

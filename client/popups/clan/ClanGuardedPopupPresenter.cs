@@ -1,0 +1,44 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>A window of the clans. It asks the server for one thing at a time.</summary>
+public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
+    : TarvexPopupPresenter(flow.soundManager, flow.rps), INotificationOwner
+{
+    protected readonly ITarvexCore _core = core;
+    protected readonly TarvexAppFlow _flow = flow;
+    protected readonly QzAsyncGuard _guard = new();
+
+    public bool isActive => isAttached;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(_guard.changedSignal, SetDirty);
+    }
+
+    /// <summary>Does what a button of the row is for, and says there if it was refused. A click on the way is none.</summary>
+    protected async Task<bool> TryRun(ClanRowPresenter row, Func<Task<bool>> operation)
+    {
+        if (_guard.isProcessing)
+            return false;
+
+        PlayClickSound();
+        var place = row.GetNotifyPos();
+        if (await _guard.Run(operation))
+            return true;
+
+        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyClanErrorInternal), place));
+        return false;
+    }
+
+    /// <summary>The server may want to bring the player into the clan with a new session.</summary>
+    protected void ReloadIfAsked()
+    {
+        if (_core.world.me.reconnect is not null)
+            _core.Reload();
+    }
+}

@@ -1,0 +1,51 @@
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Finds clans or players by a part of their name.</summary>
+public abstract class SearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : ClanGuardedPopupPresenter(core, flow)
+{
+    private string _searchedName = "";
+
+    public IReadOnlyList<ClanRowPresenter> found { get; private set; } = [];
+    public abstract string titleLabel { get; }
+    public abstract string placeholderLabel { get; }
+    public abstract string hintLabel { get; }
+
+    public string statusText => Lang.Tr(_guard.isProcessing ? loadingTerm : found.Count > 0 ? foundTerm : notFoundTerm);
+
+    protected abstract string loadingTerm { get; }
+    protected abstract string foundTerm { get; }
+    protected abstract string notFoundTerm { get; }
+
+    public async Task Search(string name)
+    {
+        _searchedName = name;
+        if (_guard.isProcessing)
+            return;
+
+        Show(await _guard.Run(() => Find(name)));
+
+        // The player has thought of another name meanwhile.
+        if (name != _searchedName)
+            await Search(_searchedName);
+    }
+
+    internal void Show(IReadOnlyList<ClanRowPresenter> rows)
+    {
+        found = rows;
+        SetDirty();
+    }
+
+    protected Task SearchAgain() => Search(_searchedName);
+
+    protected abstract Task<IReadOnlyList<ClanRowPresenter>> Find(string name);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Search("").Forget();
+    }
+}

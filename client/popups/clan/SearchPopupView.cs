@@ -1,0 +1,73 @@
+using System.Numerics;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
+{
+    private const float FieldHeight = 72;
+    private const int MaxNameLength = 15;
+
+    private static readonly Vector2 Size = new(1000, 880);
+
+    public required TextLabel titleLabel { get; init; }
+    public required InputField inputField { get; init; }
+    public required TextLabel placeholderLabel { get; init; }
+    public required TarvexButton searchButton { get; init; }
+    public required TextLabel statusLabel { get; init; }
+    public required ClanListView found { get; init; }
+    public required TextLabel nothingLabel { get; init; }
+
+    public static SceneObject Build()
+    {
+        var window = new Window(Size, Sign.Search);
+        var view = new SearchPopupView
+        {
+            closeButton = window.closeButton, titleLabel = window.title, placeholderLabel = InputParts.Placeholder(),
+            inputField = new InputField { limit = MaxNameLength, label = PanelParts.Text(Ink.Body with { color = KitColors.White }) },
+            searchButton = ButtonParts.IconButton(Sign.Search), statusLabel = PanelParts.Text(Ink.Small), found = ClanListView.Build(),
+            nothingLabel = PanelParts.Text(Ink.Body with { color = ColorProvider.Get(Colors.Default.Grey) }, TextAlign.Center, fit: TextFit.Wrap),
+        };
+
+        var area = window.content;
+        var head = area.CutTop(FieldHeight, Space.M);
+        var parts = window.root.children;
+        parts.Add(view.searchButton.sceneObject.At(head.CutRight(FieldHeight, Space.S)));
+        parts.Add(InputParts.Field(view.inputField, view.placeholderLabel).At(head));
+        parts.Add(view.statusLabel.sceneObject.At(area.CutTop(32, Space.S)));
+        parts.Add(view.found.sceneObject.At(area));
+        parts.Add(view.nothingLabel.sceneObject.At(area.Inset(Space.Xxl, 0)));
+        window.root.Add(view);
+        return window.root;
+    }
+
+    public override void OnChanged()
+    {
+        statusLabel.text = _presenter.statusText;
+        nothingLabel.SetSafeActive(_presenter.found.Count == 0);
+        found.Show(_presenter.found);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        titleLabel.text = _presenter.titleLabel;
+        placeholderLabel.text = _presenter.placeholderLabel;
+        nothingLabel.text = _presenter.hintLabel;
+        inputField.SetSilently("");
+        Bind(inputField.onSubmit, Search);
+        Bind(searchButton.onClick, () => Search(inputField.text));
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        found.Show([]);
+    }
+
+    private void Search(string name) => _presenter.Search(name).Forget();
+}

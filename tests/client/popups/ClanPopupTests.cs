@@ -1,0 +1,140 @@
+using Game.Tests.arena;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Testing;
+using TarvexLib;
+using Vessel.Input;
+using Vessel.Scene;
+using Vessel.Ui;
+
+namespace Game.Tests.popups;
+
+/// <summary>The player at the window and somebody else, who has no window.</summary>
+public sealed class ClanPopupTests : PlayerTests
+{
+    private SteppedClient _other = null!;
+
+    private ITarvexOps other => _other.core.ops;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _other = _game.server.AddPlayer("Felt");
+        Change(() =>
+        {
+            _game.user.SkipStory();
+            foreach (var user in new[] { me, _other.serverUser!.entity })
+                user.SetGrowth(10000, 10).SetMoney(500, 0);
+        });
+    }
+
+    [Test]
+    public void PlayerFoundsAClanAsksSomebodyAndShowsHimOut()
+    {
+        OpenClan();
+        Click(Window<ClanEmptyPopupView>().createButton);
+        _game.Run(ms: 600);
+        var form = Window<ClanFormPopupView>();
+        Click(form.createButton);
+        _game.Run(ms: 300);
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(500), "it needs a name");
+
+        Type(form.nameInput, "Dry Socks!");
+        Click(form.clanIconSelectorView.cards[2].button);
+        Click(form.clanAccessLeftButton);
+        Click(form.createButton);
+        _game.RunUntil(() => me.clanComp is not null);
+        _game.Run(ms: 800);
+        var clan = _game.user.clan!;
+        Assert.That((clan.name, clan.info.image, clan.info.access), Is.EqualTo(("DrySocks", ClanImage.Second, ClanAccess.Public)));
+
+        var window = Window<ClanPopupView>();
+        Click(window.searchButton);
+        _game.Run(ms: 600);
+        var search = Window<SearchPopupView>();
+        Type(search.inputField, "Nobody");
+        _game.Run(ms: 300);
+        Assert.That(Shown(search.found), Is.Empty);
+        Type(search.inputField, "elt");
+        _game.Run(ms: 300);
+        Click(Shown(search.found).Single().firstButton);
+        _game.Run(ms: 500);
+        Assert.That(Shown(search.found).Single().statusLabel.text, Does.Contain("Invited"));
+        Click(search.closeButton!);
+
+        other.AcceptClanInvite(clan.id);
+        _game.Run(ms: 500);
+        Assert.That(Shown(window.members).Select(row => row.titleLabel.text), Is.EqualTo(new[] { me.nameComp!.nick, "Felt" }));
+
+        Click(Shown(window.members)[1].secondButton);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.RunUntil(() => clan.memberSpace.count == 1);
+        _game.Run(ms: 800);
+        Assert.That(Shown(window.members), Has.Count.EqualTo(1));
+
+        Click(Shown(window.members)[0].secondButton);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.RunUntil(() => me.clanComp is null && !_game.flow.popup.isAnyOpened);
+    }
+
+    [Test]
+    public void PlayerIsAskedJoinsAndTalks()
+    {
+        other.CreateClan("Socks", "Dry", ClanImage.First, ClanAccess.Private);
+        _game.Run(ms: 300);
+        other.SendClanInvite(_game.user.id);
+        _game.Run(ms: 300);
+
+        OpenClan();
+        var invites = Window<ClanEmptyPopupView>();
+        Assert.That(invites.invitesCounter.counterLabel.text, Is.EqualTo("1"));
+        Click(Shown(invites.invites).Single().firstButton);
+        _game.RunUntil(() => _game.flow.popup.IsOpenedAndActive<ClanPopupPresenter>());
+        _game.Run(ms: 600);
+
+        var window = Window<ClanPopupView>();
+        Type(window.chatInput, "Hello");
+        _game.Run(ms: 300);
+        var said = _other.core.world.clan.entity.chatComp!.space.entities.Last().messageComp;
+        Assert.That((said?.user, said?.text), Is.EqualTo((me.nameComp!.nick, "Hello")));
+
+        // What is said while the window is open needs no badge.
+        other.SendMessage(ChatType.Clan, "Hi");
+        _game.Run(ms: 300);
+        Assert.That(_game.flow.chat.clanContent.newMsgCount, Is.Zero);
+        Assert.That(_game.flow.chat.clanContent.openedBuffer.Select(line => line.sender), Has.Exactly(1).EqualTo(MessageSender.Me));
+        Click(window.closeButton!);
+        _game.Run(ms: 1000);
+        other.SendMessage(ChatType.Clan, "Gone?");
+        _game.Run(ms: 300);
+        Assert.That((_game.flow.chat.clanContent.newMsgCount, _game.flow.chat.selectedChatType), Is.EqualTo((1, ChatType.Location)));
+    }
+
+    private void OpenClan()
+    {
+        var menu = arena.parent!.sceneObject.Get<ArenaSceneView>()!.buttonsMenu;
+        Click(menu.menuButton.contentRoot!.rect);
+        _game.Run(ms: 500);
+        Click(menu.clanButton);
+        _game.Run(ms: 800);
+    }
+
+    /// <summary>The open one: two kinds of popup can share a view.</summary>
+    private static T Window<T>() where T : Component =>
+        QzInject.Resolve<TarvexAppView>()!.sharedSceneView.popupContainers.Where(place => place.sceneObject.isActive)
+            .Select(place => place.sceneObject.GetBelow<T>()).OfType<T>().Single();
+
+    private static List<ClanRowView> Shown(ClanListView list) => [.. list.rows.views.Where(row => row.sceneObject.isActive)];
+
+    private void Type(InputField field, string text)
+    {
+        field.SetSilently("");
+        Click(field);
+        Controls.input.typed.AddRange(text);
+        _game.Run(ms: 20);
+        Controls.input.typed.Clear();
+        Controls.input.pressed.Add(Key.Enter);
+        _game.Run(ms: 20);
+        Controls.input.pressed.Clear();
+    }
+}
