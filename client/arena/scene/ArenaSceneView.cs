@@ -108,6 +108,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
 
         updateSystem.Add(new ArenaView_ProgressSystem(world, cameraConfig.camera, underHudCanvas));
+        updateSystem.Add(new ArenaView_ConversationsSystem(world));
 
         var factory = new NotificationSystemsFactory(
             world.assetProvider, flow.notificationRegistry, new NotificationConfig(notificationCanvas, notificationCanvas.transform, cameraConfig.camera));
@@ -182,6 +183,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         _locationView?.EnsureCreated();
         foreach (var asset in location.Get<ILocalAssetProvider>()?.localAssets ?? [])
             world.localAssets.Add(asset.sceneObject.name, asset);
+        world.conversations.AddRange(_locationView?.conversationViews ?? []);
     }
 
     private void Unload(ArenaWorld world)

@@ -40,6 +40,9 @@ public sealed class ArenaWorld : IArenaModeManager
     /// <summary>What the location brought along, by the name of its object.</summary>
     public Dictionary<string, ArenaAssetView> localAssets { get; } = [];
 
+    /// <summary>What the people of the location talk about.</summary>
+    public List<DowntownConversationView> conversations { get; } = [];
+
     /// <summary>Everything that was loaded for this visit and goes with it.</summary>
     public List<IFetchableAsset> fetchableAssets { get; } = [];
 

@@ -16,6 +16,7 @@ public sealed class LocationView : TarvexAsset
     public CameraParams cameraParams = new(size: 17);
 
     public List<ArenaOnlyAssetView> arenaOnlyAssets = [];
+    public List<DowntownConversationView> conversationViews = [];
 
     /// <summary>Above the places from which the camera watches dialogs, each named like its dialog.</summary>
     public SceneObject? shotViews;

@@ -7,7 +7,7 @@ using Vessel.Models;
 namespace Game.Art.Locations;
 
 /// <summary>A location's scenery, and those of its entities that bring no look of their own.</summary>
-public sealed record Location(LocationStyle style, Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed);
+public sealed record Location(string prefab, LocationStyle style, Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed);
 
 /// <summary>Builds a location from its plan.</summary>
 public static class LocationModels
@@ -32,7 +32,7 @@ public static class LocationModels
                      let name = entity.isResource ? "Tuft" : entity.ident
                      where PropModels.Names.Contains(name)
                      select (entity.ident, PropModels.Get(name), entity.place, entity.yaw);
-        return new Location(style, place.Finish(style.light), [.. placed]);
+        return new Location(plan.prefab, style, place.Finish(style.light), [.. placed]);
     }
 
     private static void BuildGround(PlaceBuilder place, LocationPlan plan, LocationStyle style)

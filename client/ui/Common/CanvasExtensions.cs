@@ -18,7 +18,9 @@ public static class CanvasExtensions
     /// <summary>Where on the canvas something of the world shows, as a position to give to what marks it.</summary>
     public static Vector3 PositionFromTransfToRectTransf(this Canvas canvas, Vector3 worldPosition, Camera worldCamera)
     {
-        worldCamera.viewpoint.TryWorldToScreen(worldPosition, Screen.size, out var point);
+        // What is behind the camera would show up mirrored: keep it off the screen.
+        if (!worldCamera.viewpoint.TryWorldToScreen(worldPosition, Screen.size, out var point))
+            point = -Screen.size;
         return Screen.ToUi(point) with { Z = canvas.transform.position.Z };
     }
 }

@@ -57,6 +57,8 @@ public sealed class EngineExtensionTests : ToolkitTests
         Assert.That(camera.GetOrthographicSize(), Is.EqualTo(new Vector2(10 * width / height, 10)));
 
         camera.flatSize = 0;
+        var behind = canvas.PositionFromTransfToRectTransf(new Vector3(0, 0, -20), camera);
+        Assert.That(MathF.Abs(behind.X), Is.GreaterThan(Screen.uiSize.X / 2), "it would show up mirrored");
         Assert.That(camera.GetOrthographicSize, Throws.ArgumentException.With.Message.EqualTo("Not orthographic camera"));
     }
 

@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>What a citizen does all day, by the number that the animator knows.</summary>
+public enum DTAnimationIdle
+{
+    Default = 1,
+    Music = 2,
+    Stand = 3,
+    Speak = 4,
+    PlayerDance1 = 5,
+    PlayerDance2 = 6,
+    PlayerDance3 = 7,
+    PlayerDance4 = 8,
+    BarSitting = 9,
+    Bartender = 10,
+    Dj = 11,
+    FanSit = 12,
+    Vav = 13,
+    Male = 14,
+    Guard = 15,
+    Dance4 = 16,
+    Fatality = 17,
+    Bat = 18,
+    Shotgun = 19,
+    Autorifle = 20,
+    Pistol = 21,
+    Sit1 = 101,
+    Sit2 = 102,
+    Sit3 = 103,
+}
+
+/// <summary>What a citizen does now and then.</summary>
+public enum DTAnimationAction
+{
+    Pushup = 1,
+    Smoking = 2,
+    LookArm = 3,
+    Dissapoint = 4,
+    LookAround = 5,
+    Sad = 6,
+    Smartphone = 7,
+    BarSitting = 8,
+    Stamping = 9,
+    WeightShift = 10,
+    LookBehind = 11,
+    StripFlirtKiss = 12,
+    BartenderAction = 13,
+    StripDance = 14,
+    StripFlirtAttract = 15,
+    FanSitFacepalm = 16,
+    FanSitHandUp = 17,
+    HandsPower = 18,
+    EnemyDontSleep = 19,
+    EnemySmokeOver = 20,
+    EnemyWarmUp = 21,
+    VavEmoteSad = 22,
+    VavEmoteGreeting = 23,
+    VavEmoteMonkey = 24,
+    GuardAction1 = 25,
+    GuardAction2 = 26,
+    Bat_Attack = 27,
+}

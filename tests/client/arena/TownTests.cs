@@ -1,0 +1,41 @@
+using Game.Tests.app;
+
+namespace Game.Tests.arena;
+
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class TownTests : IDisposable
+{
+    private const int FrameMs = 20;
+
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    private ArenaWorld world => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).arenaWorld;
+
+    [Test]
+    public void CitizensTakeTurnsWhenTheyTalk()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Change(_ => _game.server.server.locations.Enter(_game.user, _game.user.realm.refs.pinInfoSpace.FindByIdent("city")!));
+        _game.RunUntil(() => _game.isInArena && _game.core.world.me.pin!.id == 2);
+
+        var speeches = world.conversations.Single(talk => talk.dialogs.Count == 1).dialogs[0].speeches;
+        List<(DowntownCitizenView speaker, int ms)> heard = [];
+        HashSet<object> bubbles = [];
+        for (var ms = 0; heard.Count < speeches.Count; ms += FrameMs)
+        {
+            Assert.That(ms, Is.LessThan(25_000), "they stay silent");
+            _game.Run(FrameMs);
+            foreach (var speaker in speeches.Select(speech => speech.target).Distinct())
+            {
+                if (speaker.arenaEntity!.speechComp?.view is { instance: not null } bubble && bubbles.Add(bubble))
+                    heard.Add((speaker, ms));
+            }
+        }
+
+        Assert.That(heard.Select(line => line.speaker), Is.EqualTo(speeches.Select(speech => speech.target)));
+        Assert.That(heard.Zip(heard.Skip(1), (line, next) => next.ms - line.ms), Is.All.EqualTo(3000).Within(3 * FrameMs));
+    }
+}
