@@ -36,12 +36,12 @@ public static class FieldFiller
         if (spawn.chestKindComp is { } kind)
             return space.CreateChest(pool.GetChestList(kind.val).Take(), at, realm);
         if (spawn.enemyComp is { } enemy)
-            return spawn.wavedComp?.waveType == WaveType.Dynamic ? null : space.CreateMob(spawn, at, enemy.mobId);
+            return spawn.wavedComp?.waveType == WaveType.Dynamic ? null : space.CreateMob(spawn, at, enemy.mobId, realm);
         if (spawn.miniBossComp is not null)
         {
             using var bosses = ChunkPool.Instantiate();
             realm.script.Invoke(plan.miniBossScript, bosses);
-            return space.CreateMob(spawn, at, bosses.mobs.Take());
+            return space.CreateMob(spawn, at, bosses.mobs.Take(), realm);
         }
 
         if (spawn.homeComp is not null)
@@ -80,12 +80,32 @@ public static class FieldFiller
     private static FieldEntity? CreateChest(this FieldSpace space, uint chestId, FixedPlacement at, ServerRealm realm) =>
         realm.refs.chestInfoSpace.GetEntity(chestId) is { } info ? space.CreateChest(info, at, realm.script) : null;
 
-    private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId)
+    private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId, ServerRealm realm)
     {
         var team = spawn.friendComp is null ? Team.EnemyA : Team.Player;
         return space.refs.mobInfoSpace.GetEntity(mobId) is { } info
-            ? space.CreateEnemy(info, at, team)?.LinkSpawnEntity(spawn, null)
+            ? space.CreateEnemy(info, at, team)?.LinkSpawnEntity(spawn, null).Disguise(info, realm)
             : null;
+    }
+
+    /// <summary>Gives a face and clothes to those who pass for players.</summary>
+    private static FieldEntity Disguise(this FieldEntity mob, MobInfoEntity info, ServerRealm realm)
+    {
+        if (info.lookComp is not { } look)
+            return mob;
+
+        mob.SetBot(Guid.NewGuid()).SetLook(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor);
+        mob.SetEquipmentSize((uint)DressPart.Hat + 1);
+        var clothes = new StackPool(isStackable: false);
+        if (info.equipmentComp is { } equipment)
+            realm.script.Invoke(equipment.script, clothes);
+        foreach (var stack in clothes.items)
+        {
+            if (realm.refs.itemInfoSpace.GetEntity(stack.itemId)?.dressComp is { } dress)
+                mob.equipmentComp!.slots[(int)dress.part].Set(stack);
+        }
+
+        return mob;
     }
 
     private static FieldEntity CreateGraffiti(this FieldSpace space, FixedPlacement at, uint id) => space.CreateAt(at)

@@ -1,4 +1,5 @@
 using Game.Tests.app;
+using TarvexLib;
 
 namespace Game.Tests.arena;
 
@@ -14,12 +15,16 @@ public sealed class TownTests : IDisposable
     private ArenaWorld world => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).arenaWorld;
 
     [Test]
-    public void CitizensTakeTurnsWhenTheyTalk()
+    public void PeopleInTownAreDressedAndTakeTurnsWhenTheyTalk()
     {
         _game.Start();
         _game.RunUntil(() => _game.isInArena);
         _game.Change(_ => _game.server.server.locations.Enter(_game.user, _game.user.realm.refs.pinInfoSpace.FindByIdent("city")!));
         _game.RunUntil(() => _game.isInArena && _game.core.world.me.pin!.id == 2);
+
+        var strangers = world.field.Where(entity => entity.bot is not null).Select(MeshInfoExtensions.FromAgent).ToArray();
+        Assert.That(strangers, Has.Length.GreaterThan(5));
+        Assert.That(strangers.Where(look => look.jacket == 0), Is.Empty);
 
         var speeches = world.conversations.Single(talk => talk.dialogs.Count == 1).dialogs[0].speeches;
         List<(DowntownCitizenView speaker, int ms)> heard = [];
@@ -37,5 +42,6 @@ public sealed class TownTests : IDisposable
 
         Assert.That(heard.Select(line => line.speaker), Is.EqualTo(speeches.Select(speech => speech.target)));
         Assert.That(heard.Zip(heard.Skip(1), (line, next) => next.ms - line.ms), Is.All.EqualTo(3000).Within(3 * FrameMs));
+        Assert.That(_game.log.errors, Is.Empty);
     }
 }
