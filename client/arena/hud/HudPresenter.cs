@@ -39,6 +39,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         brokenPanel = new ArenaBrokenPanelPresenter(core.world, observer, queue);
         leaveBadge = new ArenaLeaveBadgePresenter(world, core);
         emotePanel = new EmotePanelPresenter(core.world, world, flow.intent, flow.soundManager, queue);
+        tasksCounter = new TasksCounterPresenter(core.world.tasks, observer, queue);
         isAdvancedUIVisible = core.world.IsAdvancedUIVisible();
         isHomeLoc = me.IsAtHome();
         buildingsCounter = new BuildingsCounterPresenter(core.world.buildings, observer, queue);
@@ -71,11 +72,18 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     public ArenaBrokenPanelPresenter brokenPanel { get; }
     public ArenaLeaveBadgePresenter leaveBadge { get; }
     public EmotePanelPresenter emotePanel { get; }
+    public TasksCounterPresenter tasksCounter { get; }
 
     public void OnInventoryClicked()
     {
         Click();
         _flow.playerPopup.ShowEquip();
+    }
+
+    public void OnTaskClicked()
+    {
+        Click();
+        _flow.popupFactory.ShowTask().Forget();
     }
 
     public void OnCraftClicked()

@@ -26,6 +26,7 @@ public sealed partial class HudView
             dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(), interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
             inventoryButton = HudParts.RoundButton(Sign.Bag), craftButton = HudParts.RoundButton(Sign.Hammer),
+            taskButton = ButtonParts.IconButton(Sign.Tasks), taskCounter = CounterView.Build(),
             buildingBuildButton = HudParts.RoundButton(Sign.Bench),
             buildingsCounter = CounterView.Build(), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
             brokenPanel = BuildBroken(), leaveBadge = BuildLeave(), emotePanel = EmotePanelView.Build(),
@@ -33,6 +34,7 @@ public sealed partial class HudView
         view.expPanel.sceneObject.At(new Rect(0, 0, 440, 116));
         view.meHealthPanel.sceneObject.children.Add(view.expPanel);
         view.buildingBuildButton.sceneObject.children.Add(view.buildingsCounter);
+        view.taskButton.sceneObject.children.Add(view.taskCounter);
         foreach (var (button, id) in (ReadOnlySpan<(Component, string)>)
         [
             (view.interactButton, TutorElementName.ArenaInteractionButton), (view.inventoryButton, TutorElementName.ArenaInvButton),
@@ -54,6 +56,8 @@ public sealed partial class HudView
                 view.emotePanel.sceneObject.Hanging(Vector2.Zero, new Vector2(64), new Vector2(112, 344)),
                 view.brokenPanel.sceneObject.At(new Rect(Space.Screen, 228, 240, 56)),
                 view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -Space.Screen)),
+                // Beside the menu's button, which stands beside the map.
+                view.taskButton.sceneObject.Hanging(Vector2.One, new Vector2(80), new Vector2(-(Minimap.Size + 2 * Space.Screen + 96), -Space.Screen)),
                 view.leaveBadge.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -132)),
                 Around(view.attackButton, default, AttackSize),
                 Around(view.quickSlotButton, new Vector2(-196, -44), ButtonSize),

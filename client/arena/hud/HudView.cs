@@ -1,4 +1,5 @@
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -14,6 +15,8 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required CharmButtonView charmButton { get; init; }
     public required StealthButtonView stealthButton { get; init; }
     public required TarvexButton inventoryButton { get; init; }
+    public required TarvexButton taskButton { get; init; }
+    public required CounterView taskCounter { get; init; }
     public required TarvexButton craftButton { get; init; }
     public required TarvexButton buildingBuildButton { get; init; }
     public required CounterView buildingsCounter { get; init; }
@@ -38,8 +41,9 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(charmButton, _presenter.charmButton);
         Bind(stealthButton, _presenter.stealthButton);
         Bind(inventoryButton.onClick, _presenter.OnInventoryClicked);
-        craftButton.sceneObject.SetActive(_presenter.isHomeLoc);
         buildingBuildButton.sceneObject.SetActive(_presenter.isHomeLoc);
+        Bind(taskButton.onClick, _presenter.OnTaskClicked);
+        Bind(taskCounter, _presenter.tasksCounter);
         Bind(craftButton.onClick, _presenter.OnCraftClicked);
         Bind(buildingBuildButton.onClick, _presenter.OnBuildingBuildClicked);
         Bind(buildingsCounter, _presenter.buildingsCounter);
@@ -50,6 +54,7 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(brokenPanel, _presenter.brokenPanel);
         Bind(leaveBadge, _presenter.leaveBadge);
         Bind(emotePanel, _presenter.emotePanel);
-        meHealthPanel.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
+        foreach (var part in (ReadOnlySpan<Component>)[meHealthPanel, taskButton, craftButton])
+            part.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
     }
 }
