@@ -47,13 +47,15 @@ public sealed class AuthApi(
         request.WriteChecksum(known?.auth ?? VeskSpan.empty);
 
         logger.Log($"Loading creds from {regionToServer[region]}");
+        var before = creds.region;
         var reply = await Post(regionToServer[region], request, $"Failed to get data from {region}");
+
+        // Meanwhile, the player may have chosen another one.
+        var chosen = creds.region == before ? region : creds.region;
         switch (reply.ReadU8())
         {
             case Format when known is { } entry:
                 Check(reply, entry.auth);
-                if (creds.region != region)
-                    creds.SetCurrentRegion(region);
                 break;
             case NewAccountFormat when known is null:
                 if (reply.bytesLeft < GuidSize + SecretSize + ChecksumSize)
@@ -70,6 +72,9 @@ public sealed class AuthApi(
                 throw new ConnectionException(
                     format is Format or NewAccountFormat ? $"Format {format} does not match expected" : $"Unknown format {format}");
         }
+
+        if (creds.region != chosen)
+            creds.SetCurrentRegion(chosen);
 
         var host = reply.ReadString();
         var port = reply.ReadU16();

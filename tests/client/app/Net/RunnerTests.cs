@@ -94,6 +94,20 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
+    public async Task RegionThatIsChosenDuringALoginStays()
+    {
+        var creds = _game.runner.creds;
+        _game.spoil = reply =>
+        {
+            creds.SetCurrentRegion(Regions.USA);
+            return reply;
+        };
+        await _game.runner.authApi.Auth(Regions.Asia, needReload: false);
+
+        Assert.That((creds.region, creds.IsSetFor(Regions.Asia)), Is.EqualTo((Regions.USA, true)));
+    }
+
+    [Test]
     public void PlayerComesBackWhenTheServerDoes()
     {
         _game.Start();
