@@ -43,6 +43,9 @@ public static class AssetCatalogue
     /// <summary>What stands in for a missing asset of a type, by its name.</summary>
     public static void SetPlaceholder<T>(Func<string, T> create) where T : class => Placeholders[typeof(T)] = create;
 
+    /// <summary>Whether somebody has added it. Only checks need to know.</summary>
+    public static bool Has<T>(string key) where T : class => Entries.ContainsKey((typeof(T), key));
+
     public static Task<AssetHandle<T>> Load<T>(AssetReference reference) where T : class => Load<T>(reference.key);
 
     public static async Task<AssetHandle<T>> Load<T>(string key) where T : class

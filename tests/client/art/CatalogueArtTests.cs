@@ -10,6 +10,7 @@ using Game.Art.Sounds;
 using Game.Art.Sprites;
 using Game.Art.Vavs;
 using Vessel.Animation;
+using Vessel.Assets;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -143,6 +144,7 @@ public sealed class CatalogueArtTests
 
     private static IEnumerable<(string kind, string name, bool isThere)> WalkNames()
     {
+        GameAssets.Add();
         var rows = Directory.GetFiles(PathOf("refs"), "*.json", SearchOption.AllDirectories)
             .SelectMany(file => Fields(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct()
             .ToLookup(field => field.name, field => field.text);
@@ -150,7 +152,7 @@ public sealed class CatalogueArtTests
         return
         [
             .. rows["prefab"].Concat(Rows("prefabs", "PrefabInfo").Select(IdentOf)).Distinct()
-            .Select(name => ("prefab", name, HasModel(name))),
+            .Select(name => ("prefab", name, HasTemplate(name))),
             .. Rows("items", "ItemInfo").Where(item => !item.TryGetProperty("icon", out _)).Select(item => $"item_{IdentOf(item)}")
             .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. rows["icon"].Concat(rows["bankIcon"]).Concat(rows["banner"]).Concat(rows["locIcon"])
@@ -159,7 +161,7 @@ public sealed class CatalogueArtTests
             .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases"))
             .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!)
-            .Select(name => ("template", name, HasModel(name))),
+            .Select(name => ("template", name, HasTemplate(name))),
             .. Numbers(animation, "citizenIdles").Select(row => ("idle", row.name, CitizenClips.Idles.ContainsKey(row.number))),
             .. Numbers(animation, "citizenActions").Select(row => ("action", row.name, CitizenClips.Actions.ContainsKey(row.number))),
             .. Numbers(animation, "weaponStyles")
@@ -168,13 +170,7 @@ public sealed class CatalogueArtTests
     }
 
     // Dolls are the same people in a window.
-    private static bool HasModel(string name)
-    {
-        var model = name.Replace("UI3D_", "");
-        return EffectBook.Names.Contains(name) || PropModels.Names.Contains(name) || Characters.Names.Contains(model)
-            || model is "PlayerMale" or "PlayerFemale"
-            || ItemModels.Has(name.ToLowerInvariant()) || LocationPlans.Names.Contains(name) || name.StartsWith("Home_Tier");
-    }
+    private static bool HasTemplate(string name) => AssetCatalogue.Has<SceneObject>(name.Replace("UI3D_", ""));
 
     private static IEnumerable<JsonElement> Rows(string file, string table) =>
         JsonDocument.Parse(File.ReadAllText(PathOf($"refs/{file}.json"))).RootElement.GetProperty(table).EnumerateArray();
