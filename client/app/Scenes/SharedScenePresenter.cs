@@ -21,8 +21,8 @@ public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePrese
     {
         base.OnAttached();
         var systems = new CompoundSystem();
-        _view!.InitViewSystems(systems, flow.notificationRegistry);
         systems.Add(new BannerSystem(banners, flow.sceneManager));
+        _view!.InitViewSystems(systems, flow.notificationRegistry);
         flow.sharedUpdateSystemContainer.SetSystem(systems);
     }
 }
