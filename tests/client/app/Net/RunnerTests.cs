@@ -108,6 +108,19 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
+    public void SessionThatNeverComesOnlineIsTold()
+    {
+        _game.server.net.lossChance = 1;
+        _game.Start();
+        _game.RunUntil(() => _game.message is not null);
+        Assert.That(_game.logins, Is.EqualTo(1));
+
+        _game.server.net.lossChance = 0;
+        _game.Press(_game.message!.okButton);
+        _game.RunUntil(() => isOnline);
+    }
+
+    [Test]
     public void PlayerComesBackWhenTheServerDoes()
     {
         _game.Start();
