@@ -99,6 +99,8 @@ public static class PopupExtensions
 
     public static Task ShowClanUserSearch(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanUserSearch());
 
+    public static Task ShowPerks(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Perks());
+
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
 
     /// <summary>Ends with another name, if the player has found one.</summary>

@@ -66,6 +66,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public UserSearchPopupPresenter ClanUserSearch() => new(core, flow);
 
+    public PerksPopupPresenter Perks() => new(core, flow);
+
     public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
 
     public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);

@@ -38,6 +38,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<ClanEditPopupPresenter>(ClanFormPopupView.Build),
         PopupKind.Of<ClanSearchPopupPresenter>(SearchPopupView.Build),
         PopupKind.Of<UserSearchPopupPresenter>(SearchPopupView.Build),
+        PopupKind.Of<PerksPopupPresenter>(PerksPopupView.Build),
         PopupKind.Of<PlayerPopupPresenter>(PlayerPopupView.Build),
         PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),
         PopupKind.Of<RenamePopupPresenter>(RenamePopupView.Build),

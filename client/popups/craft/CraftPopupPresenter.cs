@@ -34,11 +34,10 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         scroll = new SmartScrollPresenter(this, flow.lockManager);
         moneyPanelPresenter = new UserMoneyPanelPresenter(core.world.me, flow.clientObserver, flow.rps);
         slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
-        categoryPresenters = [.. Categories.Select(kind => new CraftCategoryPresenter(
-            kind.category, kind.sign, Lang.Tr(kind.title), [.. core.refs.craftInfo.Where(craft => craft.category?.val == kind.category)
-                .OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
-        craftTabButtons = [.. categoryPresenters.Select((category, i) =>
-            new BaseIconTabButtonPresenter(flow.rps, this, i, category.sign, category.titleLabel) { tutorId = TutorElementName.CraftTab((int)category.category) })];
+        categoryPresenters = [.. Categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
+            .Where(craft => craft.category?.val == kind.category).OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
+        craftTabButtons = [.. Categories.Select((kind, i) =>
+            new BaseIconTabButtonPresenter(flow.rps, this, i, kind.sign, Lang.Tr(kind.title)) { tutorId = TutorElementName.CraftTab((int)kind.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);
     }
 
@@ -49,11 +48,11 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     public SmartScrollPresenter scroll { get; }
     public UserMoneyPanelPresenter moneyPanelPresenter { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> craftTabButtons { get; }
-    public IReadOnlyList<CraftCategoryPresenter> categoryPresenters { get; }
+    public IReadOnlyList<CardCategoryPresenter<CraftCardPresenter>> categoryPresenters { get; }
     public IReadOnlyList<RecipeReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter createButton { get; }
 
-    public CraftCategory selectedCategory => categoryPresenters[selectedTabIdx].category;
+    public CraftCategory selectedCategory => Categories[selectedTabIdx].category;
 
     /// <summary>None until the player has chosen a recipe.</summary>
     public CraftCardPresenter? selected { get; private set; }
@@ -74,11 +73,11 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     {
         foreach (var (i, category) in categoryPresenters.Index())
         {
-            var index = category.cardPresenters.ToList().FindIndex(card => card.craftInfo.id == craft.id);
+            var index = category.cards.ToList().FindIndex(card => card.craftInfo.id == craft.id);
             if (index < 0)
                 continue;
 
-            selected = category.cardPresenters[index];
+            selected = category.cards[index];
             selectedTabIdx = i;
             scroll.FocusOnPosition(index);
         }
@@ -132,7 +131,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         if (selected is not { } card)
             return;
 
-        foreach (var other in categoryPresenters.SelectMany(category => category.cardPresenters))
+        foreach (var other in categoryPresenters.SelectMany(category => category.cards))
             other.SetDirty();
         card.UpdateCard();
 

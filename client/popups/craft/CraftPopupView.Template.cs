@@ -11,6 +11,7 @@ namespace Game;
 public sealed partial class CraftPopupView
 {
     private const int Categories = 6;
+    private const int Columns = 2;
     private const int MostRequirements = 5;
     private const float TabsWidth = 300;
     private const float DetailsWidth = 500;
@@ -24,7 +25,8 @@ public sealed partial class CraftPopupView
         var area = window.content;
         var (tabsPlace, detailsPlace) = (area.CutLeft(TabsWidth, Space.L), area.CutRight(DetailsWidth, Space.L));
         var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
-        var categories = Enumerable.Range(0, Categories).Select(_ => CraftCategoryView.Build(SmartScrollView.ContentWidth(area.width))).ToArray();
+        var categories = Enumerable.Range(0, Categories).Select(_ => CardCategoryView<CraftCardView, CraftCardPresenter>.Build(
+            CraftCardView.template, SmartScrollView.ContentWidth(area.width), Columns, CraftCardView.Height)).ToArray();
         var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
         bar.fill = ImageFill.Right;
         var view = new CraftPopupView

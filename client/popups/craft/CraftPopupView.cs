@@ -16,7 +16,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
     public required UserMoneyPanelView moneyPanelView { get; init; }
     public required ListViewPool<BaseIconTabButtonView> craftTabButtons { get; init; }
     public required SmartScrollView scroll { get; init; }
-    public required IReadOnlyList<CraftCategoryView> categories { get; init; }
+    public required IReadOnlyList<CardCategoryView<CraftCardView, CraftCardPresenter>> categories { get; init; }
     public required SceneObject selectedState { get; init; }
     public required SceneObject notSelectedState { get; init; }
     public required TextLabel nonSelectedLabel { get; init; }

@@ -1,33 +1,53 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>Where the menu's messages appear.</summary>
-public enum HudMenuButtonNotify
+/// <summary>One of the ways out of the menu, with how much waits there.</summary>
+/// <param name="term">Its words.</param>
+/// <param name="isAdvanced">New players have no use for it yet.</param>
+public sealed class HudMenuRowPresenter(Sign sign, string term, bool isAdvanced, BaseCounterPresenter? counter, IReactiveNodeSystem queue)
+    : TarvexSinglePresenter
 {
-    Clan = 0,
-    Cars = 1,
-    Pets = 2,
+    public Sign sign { get; } = sign;
+    public string term { get; } = term;
+    public bool isAdvanced { get; } = isAdvanced;
+    public BaseCounterPresenter? counter { get; } = counter;
+    public TarvexMenuHudButtonPresenter button { get; } = new(queue);
 }
 
 /// <summary>The panel of large buttons that slides in over the map and over locations, and says who the player is.</summary>
-/// <param name="owner">The scene.</param>
-public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
+public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
 {
-    public TarvexMenuHudButtonPresenter taskButton { get; } = new(flow.rps);
-    public TarvexMenuHudButtonPresenter craftButton { get; } = new(flow.rps);
-    public TasksCounterPresenter tasksCounter { get; } = new(core.world.tasks, flow.clientObserver, flow.rps);
-    public HudMenuCounterPresenter buttonsMenuCounter { get; } = new(core.world, flow.clans, flow.clientObserver, flow.rps);
-    public TarvexMenuHudButtonPresenter clanButton { get; } = new(flow.rps);
-    public ClanCounterPresenter clanCounter { get; } = new(flow.clans, ClanCounterType.All, flow.rps);
-    public TarvexMenuHudButtonPresenter inventoryButton { get; } = new(flow.rps);
-    public TarvexMenuHudButtonPresenter patchnotesButton { get; } = new(flow.rps);
-    public TarvexMenuHudButtonPresenter settingsButton { get; } = new(flow.rps);
-    public TarvexMenuHudButtonPresenter carsButton { get; } = new(flow.rps);
-    public TarvexMenuHudButtonPresenter petsButton { get; } = new(flow.rps);
+    private readonly INotificationOwner _owner;
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly List<(HudMenuRowPresenter row, Action click)> _rows = [];
+
+    /// <param name="owner">The scene.</param>
+    public HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
+    {
+        (_owner, _core, _flow) = (owner, core, flow);
+        var (world, popups, observer, queue) = (core.world, flow.popupFactory, flow.clientObserver, flow.rps);
+        buttonsMenuCounter = new HudMenuCounterPresenter(world, flow.clans, observer, queue);
+        AddPopup(Sign.Bag, Terms.UiInventory, flow.playerPopup.ShowEquip, isAdvanced: false);
+        AddPopup(Sign.Check, Terms.UiTasks, () => popups.ShowTask().Forget(), new TasksCounterPresenter(world.tasks, observer, queue));
+        AddPopup(Sign.Hammer, Terms.UiCraft, () => popups.ShowCraft().Forget());
+        AddPopup(Sign.Star, Terms.UiPerks, () => popups.ShowPerks().Forget(), new PerksCounterPresenter(world.perks, observer, queue));
+        AddRow(Sign.People, Terms.UiClan, OnClanClicked, new ClanCounterPresenter(flow.clans, ClanCounterType.All, queue));
+        AddPopup(Sign.Info, Terms.UiPatchnote, () => popups.ShowPatchnotes().Forget(), isAdvanced: false);
+        AddPopup(Sign.Gear, Terms.UiSettings, () => popups.ShowSettings().Forget(), isAdvanced: false);
+        AddRow(Sign.Cart, Terms.UiHudMenuCar, ShowComingSoon);
+        AddRow(Sign.Heart, Terms.UiHudMenuPets, ShowComingSoon);
+    }
+
+    /// <summary>From top to bottom.</summary>
+    public IEnumerable<HudMenuRowPresenter> rows => _rows.Select(it => it.row);
+
+    public HudMenuCounterPresenter buttonsMenuCounter { get; }
 
     public string nickLabel { get; private set; } = "";
     public string gangLabel { get; private set; } = "";
@@ -39,7 +59,7 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     public string expValueLabel { get; private set; } = "";
 
     public bool isOpened { get; private set; }
-    public bool isAdvancedUIVisible => core.world.IsAdvancedUIVisible();
+    public bool isAdvancedUIVisible => _core.world.IsAdvancedUIVisible();
 
     public void OnOpenClicked() => Open(true);
 
@@ -55,15 +75,9 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(flow.lang.langChangedSignal, SetDirty);
-        BindPopup(inventoryButton, flow.playerPopup.ShowEquip);
-        BindPopup(taskButton, () => flow.popupFactory.ShowTask().Forget());
-        BindPopup(craftButton, () => flow.popupFactory.ShowCraft().Forget());
-        Bind(clanButton.onClick, OnClanClicked);
-        BindPopup(patchnotesButton, () => flow.popupFactory.ShowPatchnotes().Forget());
-        BindPopup(settingsButton, () => flow.popupFactory.ShowSettings().Forget());
-        Bind(carsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Cars));
-        Bind(petsButton.onClick, () => ShowComingSoon(HudMenuButtonNotify.Pets));
+        Bind(_flow.lang.langChangedSignal, SetDirty);
+        foreach (var (row, click) in _rows)
+            Bind(row.button.onClick, click);
     }
 
     protected override void OnDetached()
@@ -75,23 +89,15 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
     protected override void Validate()
     {
         base.Validate();
-        var me = core.world.me;
-        taskButton.SetEnabled(isAdvancedUIVisible);
-        taskButton.SetText(Lang.Tr(Terms.UiTasks));
-        craftButton.SetEnabled(isAdvancedUIVisible);
-        craftButton.SetText(Lang.Tr(Terms.UiCraft));
-        clanButton.SetEnabled(isAdvancedUIVisible);
-        clanButton.SetText(Lang.Tr(Terms.UiClan));
-        carsButton.SetEnabled(isAdvancedUIVisible);
-        petsButton.SetEnabled(isAdvancedUIVisible);
-        inventoryButton.SetText(Lang.Tr(Terms.UiInventory));
-        patchnotesButton.SetText(Lang.Tr(Terms.UiPatchnote, [flow.platform.appVersion]));
-        settingsButton.SetText(Lang.Tr(Terms.UiSettings));
-        carsButton.SetText(Lang.Tr(Terms.UiHudMenuCar));
-        petsButton.SetText(Lang.Tr(Terms.UiHudMenuPets));
+        var me = _core.world.me;
+        foreach (var row in rows)
+        {
+            row.button.SetEnabled(!row.isAdvanced || isAdvancedUIVisible);
+            row.button.SetText(Lang.Tr(row.term, [_flow.platform.appVersion]));
+        }
 
         nickLabel = me.name?.nick ?? "";
-        gangLabel = me.clan is null ? $"<{Lang.Tr(Terms.UiDeathNoClan)}>" : Lang.Tr(core.world.clan.entity.nameComp?.nick ?? "");
+        gangLabel = me.clan is null ? $"<{Lang.Tr(Terms.UiDeathNoClan)}>" : Lang.Tr(_core.world.clan.entity.nameComp?.nick ?? "");
         (levelLabel, expLabel) = (Lang.Tr(Terms.UiLevel), Lang.Tr(Terms.UiTasksExp));
         levelValueLabel = (me.growth?.level ?? 0).ToPooledString();
         expValueLabel = DescribeExperience(me.growth);
@@ -99,11 +105,11 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 
     private string DescribeExperience(ITarvexUserGrowth? growth)
     {
-        if (growth is null || core.refs.levelInfo[growth.level]?.level is not { } level)
+        if (growth is null || _core.refs.levelInfo[growth.level]?.level is not { } level)
             return "0";
 
         var gathered = (growth.xp - level.xp).ToStringWithSeparatedThousandths();
-        return core.refs.levelInfo[growth.level + 1]?.level is { } next
+        return _core.refs.levelInfo[growth.level + 1]?.level is { } next
             ? $"{gathered} / {(next.xp - level.xp).ToStringWithSeparatedThousandths()}"
             : gathered;
     }
@@ -117,40 +123,50 @@ public sealed class HudMenuPresenter(INotificationOwner owner, ITarvexCore core,
 
     private void Click()
     {
-        flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
-        flow.soundManager.Play(SoundName.UiClick);
+        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        _flow.soundManager.Play(SoundName.UiClick);
     }
 
-    private void BindPopup(TarvexMenuHudButtonPresenter button, Action show) => Bind(button.onClick, () =>
+    /// <summary>Opens a window, which takes the place of the menu.</summary>
+    private void AddPopup(Sign sign, string term, Action show, BaseCounterPresenter? counter = null, bool isAdvanced = true) => AddRow(sign, term, _ =>
     {
         show();
         Open(false);
-    });
+    }, counter, isAdvanced);
 
-    private void OnClanClicked()
+    private void AddRow(
+        Sign sign, string term, Action<HudMenuRowPresenter> onClick, BaseCounterPresenter? counter = null, bool isAdvanced = true)
+    {
+        var row = new HudMenuRowPresenter(sign, term, isAdvanced, counter, _flow.rps);
+        _rows.Add((row, () => onClick(row)));
+    }
+
+    private void OnClanClicked(HudMenuRowPresenter row)
     {
         Click();
-        var (me, popups) = (core.world.me, flow.popupFactory);
+        var (me, popups) = (_core.world.me, _flow.popupFactory);
         var state = me.clan is null ? ClanState.Ok : me.clanState?.val ?? ClanState.InternalError;
+        if (me.reconnect is null && state != ClanState.Ok)
+        {
+            ShowNotify(row, NotificationType.NotifyError, state.GetLang());
+            return;
+        }
+
         if (me.reconnect is not null)
             popups.ShowMessage(Lang.Tr(Terms.UiClanReconnectTitle), Lang.Tr(Terms.UiClanReconnectText)).Forget();
-        else if (state != ClanState.Ok)
-            ShowNotify(HudMenuButtonNotify.Clan, NotificationType.NotifyError, state.GetLang());
         else if (me.clan is not null)
             popups.ShowClanMembers().Forget();
         else
             popups.ShowClanEmpty().Forget();
-
-        if (me.reconnect is not null || state == ClanState.Ok)
-            Close();
+        Close();
     }
 
-    private void ShowComingSoon(HudMenuButtonNotify button)
+    private void ShowComingSoon(HudMenuRowPresenter row)
     {
-        flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
-        ShowNotify(button, NotificationType.NotifyWarning, Lang.Tr(Terms.UiHudMenuCommingSoon));
+        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        ShowNotify(row, NotificationType.NotifyWarning, Lang.Tr(Terms.UiHudMenuCommingSoon));
     }
 
-    private void ShowNotify(HudMenuButtonNotify button, NotificationType type, string text) =>
-        flow.notificationManager.Show(owner, type, new NotifyInfo(text, this.GetNotifyPos(button)));
+    private void ShowNotify(HudMenuRowPresenter row, NotificationType type, string text) =>
+        _flow.notificationManager.Show(_owner, type, new NotifyInfo(text, row.GetNotifyPos()));
 }

@@ -8,11 +8,10 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
+public sealed class HudMenuView : TarvexView<HudMenuPresenter>
 {
     private const float SlideTime = 0.2f;
     private const float Width = 412;
-    private const float RowHeight = 72;
 
     private float _openShare;
 
@@ -29,16 +28,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
     public required TextLabel levelValueLabel { get; init; }
     public required TextLabel expLabel { get; init; }
     public required TextLabel expValueLabel { get; init; }
-    public required TarvexMenuHudButton taskButton { get; init; }
-    public required TarvexMenuHudButton craftButton { get; init; }
-    public required CounterView tasksCounter { get; init; }
-    public required TarvexMenuHudButton clanButton { get; init; }
-    public required CounterView clanCounter { get; init; }
-    public required TarvexMenuHudButton inventoryButton { get; init; }
-    public required TarvexMenuHudButton patchnotesButton { get; init; }
-    public required TarvexMenuHudButton settingsButton { get; init; }
-    public required TarvexMenuHudButton carsButton { get; init; }
-    public required TarvexMenuHudButton petsButton { get; init; }
+    public required ListViewPool<HudMenuRowView> rows { get; init; }
     public required RectTransform panel { get; init; }
 
     /// <summary>The rest of the HUD, which makes room.</summary>
@@ -50,16 +40,15 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         var shade = PanelParts.Fill(default);
         shade.isTouchable = true;
         var panel = PanelParts.Panel();
+        var rows = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Space.Xs } } };
         var view = new HudMenuView
         {
             menuButton = ButtonParts.IconButton(Sign.Menu), backButton = ButtonParts.IconButton(Sign.Next), leftBackButton = new TarvexButton(),
             nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
-            inventoryButton = BuildRow(Sign.Bag), taskButton = BuildRow(Sign.Check), craftButton = BuildRow(Sign.Hammer),
-            clanButton = BuildRow(Sign.People), clanCounter = CounterView.Build(), tasksCounter = CounterView.Build(), buttonsMenuCounter = CounterView.Build(),
-            patchnotesButton = BuildRow(Sign.Info), settingsButton = BuildRow(Sign.Gear), carsButton = BuildRow(Sign.Cart),
-            petsButton = BuildRow(Sign.Heart), panel = panel.rect, hudCanvas = hudCanvas,
+            buttonsMenuCounter = CounterView.Build(), rows = new ListViewPool<HudMenuRowView> { template = HudMenuRowView.template, parent = rows.transform },
+            panel = panel.rect, hudCanvas = hudCanvas,
         };
 
         var rest = new Rect(0, 0, Width, 1080).Inset(Space.L, Space.M);
@@ -68,14 +57,9 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         panel.children.Add(view.nickLabel.sceneObject.At(head.CutTop(48)));
         panel.children.Add(view.gangLabel.sceneObject.At(head));
         panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
-        AddValue(rest.CutTop(36, Space.Xs), view.levelLabel, view.levelValueLabel);
-        AddValue(rest.CutTop(36, Space.L), view.expLabel, view.expValueLabel);
-        foreach (var row in new[]
-            { view.inventoryButton, view.taskButton, view.craftButton, view.clanButton, view.patchnotesButton, view.settingsButton, view.carsButton, view.petsButton })
-            panel.children.Add(row.sceneObject.At(rest.CutTop(RowHeight, Space.S)));
-
-        view.taskButton.sceneObject.children.Add(view.tasksCounter);
-        view.clanButton.sceneObject.children.Add(view.clanCounter);
+        AddValue(rest.CutTop(36), view.levelLabel, view.levelValueLabel);
+        AddValue(rest.CutTop(36, Space.S), view.expLabel, view.expValueLabel);
+        panel.children.Add(rows.At(rest));
         view.menuButton.sceneObject.children.Add(view.buttonsMenuCounter);
         shade.sceneObject.Add(view.leftBackButton);
         (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
@@ -92,14 +76,6 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         }
     }
 
-    public Vector3 GetNotifyPos(Enum? notifyType = null) =>
-        (notifyType switch
-        {
-            HudMenuButtonNotify.Pets => petsButton,
-            HudMenuButtonNotify.Cars => carsButton,
-            _ => clanButton,
-        }).transform.position;
-
     public override void OnChanged()
     {
         nickLabel.text = _presenter.nickLabel;
@@ -108,8 +84,6 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         expLabel.text = _presenter.expLabel;
         levelValueLabel.text = _presenter.levelValueLabel;
         expValueLabel.text = _presenter.expValueLabel;
-        tasksCounter.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
-        clanCounter.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
         leftBackButton.sceneObject.SetActive(_presenter.isOpened);
         hudCanvas.catchesTouches = hudCanvas.isInteractable = !_presenter.isOpened;
     }
@@ -122,16 +96,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         Bind(buttonsMenuCounter, _presenter.buttonsMenuCounter);
         Bind(backButton.onClick, _presenter.OnCloseClicked);
         Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
-        Bind(taskButton, _presenter.taskButton);
-        Bind(tasksCounter, _presenter.tasksCounter);
-        Bind(craftButton, _presenter.craftButton);
-        Bind(clanButton, _presenter.clanButton);
-        Bind(clanCounter, _presenter.clanCounter);
-        Bind(inventoryButton, _presenter.inventoryButton);
-        Bind(patchnotesButton, _presenter.patchnotesButton);
-        Bind(settingsButton, _presenter.settingsButton);
-        Bind(carsButton, _presenter.carsButton);
-        Bind(petsButton, _presenter.petsButton);
+        BindList(rows, [.. _presenter.rows], needDetach: false);
     }
 
     protected override void OnUpdate()
@@ -139,23 +104,6 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>, INotifyAreaView
         var goal = _presenter?.isOpened == true ? 1 : 0;
         if (_openShare != goal)
             Slide(Math.Clamp(_openShare + (goal - 0.5f) * 2 * Time.unscaledDeltaTime / SlideTime, 0, 1));
-    }
-
-    private static TarvexMenuHudButton BuildRow(Sign sign)
-    {
-        var (back, group) = (PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot), new CanvasGroup());
-        back.isTouchable = true;
-        var row = new TarvexMenuHudButton
-        {
-            canvasGroup = group, label = PanelParts.Text(Ink.Strong with { color = ColorProvider.Get(Colors.Default.GreyLight) }),
-            contentRoot = back.sceneObject, hasScale = true,
-        };
-        var place = new Rect(0, 0, Width - 2 * Space.L, RowHeight).Inset(Space.M, 0);
-        back.sceneObject.children.Add(PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(
-            Rect.Around(place.CutLeft(32, Space.M).center, 32, 32)));
-        back.sceneObject.children.Add(row.label.sceneObject.At(place));
-        _ = new SceneObject("Row") { parts = { row, group }, children = { back.sceneObject.Everywhere() } };
-        return row;
     }
 
     private void Slide(float openShare)

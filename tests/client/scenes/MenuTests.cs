@@ -1,6 +1,7 @@
 using Game.Tests.app;
 using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 
 namespace Game.Tests.scenes;
 
@@ -24,7 +25,7 @@ public sealed class MenuTests : IDisposable
     {
         menu.OnOpenClicked();
         _game.Run(ms: 400);
-        menu.settingsButton.OnPointerClick();
+        menu.rows.Single(row => row.term == Terms.UiSettings).button.OnPointerClick();
         _game.RunUntil(() => _game.flow.popup.IsOpened<SettingsPopupPresenter>());
         Assert.That(menu.isOpened, Is.False);
     }
