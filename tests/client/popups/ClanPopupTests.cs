@@ -115,7 +115,7 @@ public sealed class ClanPopupTests : PlayerTests
         var menu = arena.parent!.sceneObject.Get<ArenaSceneView>()!.buttonsMenu;
         Click(menu.menuButton.contentRoot!.rect);
         _game.Run(ms: 500);
-        Click(menu.clanButton);
+        Click(menu.rows.views.Single(row => row.button.label.text == "Clan"));
         _game.Run(ms: 800);
     }
 
