@@ -62,8 +62,8 @@ public sealed partial class TarvexAppFlow
         vibrator = new Vibrator(platform);
         pushNotifications = new PushNotificationManager(core, platform);
         var sceneChangeSystem = new SceneChangeSystem(
-            core, sceneLoader, new SceneFactory(core, this), popup, delaySystem, startScreen, locationScreen, applicationTracker,
-            lockManager, logger);
+            core, sceneLoader, new SceneFactory(core, this), popup, delaySystem, startScreen, locationScreen, clanManager,
+            applicationTracker, lockManager, logger);
         sceneManager = sceneChangeSystem;
 
         _playerPopupClientProxySystem = new SafeProxySystem(logger);
@@ -95,7 +95,7 @@ public sealed partial class TarvexAppFlow
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
             new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
             new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
-            clanManager, tutor,
+            tutor, clanManager,
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);

@@ -8,8 +8,8 @@ namespace Game;
 /// <summary>Decides which scene must be up, and switches to it behind a loading screen.</summary>
 public sealed class SceneChangeSystem(
     ITarvexCore core, ISceneLoader sceneLoader, ISceneFactory sceneFactory, TarvexPopupManager popupManager, IAsyncDelayer delayer,
-    LoadingScreenPresenter startScreen, LocationScreenPresenter locScreen, ApplicationTracker tracker, LockManager lockManager,
-    IQzLogger logger)
+    LoadingScreenPresenter startScreen, LocationScreenPresenter locScreen, IClanManager clans, ApplicationTracker tracker,
+    LockManager lockManager, IQzLogger logger)
     : IExecuteSystem, ISceneManager
 {
     private const int ViewReadySeconds = 5;
@@ -159,6 +159,7 @@ public sealed class SceneChangeSystem(
             await waiting.viewReady.WithTimeout(ViewReadySeconds);
         await startScreen.Hide();
         await locScreen.Hide();
+        clans.Actualize();
         currentScene = presenter;
         TrackLoading(target, TrackAction.Finish);
         return true;

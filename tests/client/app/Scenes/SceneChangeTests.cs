@@ -26,9 +26,8 @@ public sealed class SceneChangeTests : ISceneFactory, ISceneLoader, IDisposable
         _delaySystem = new AsyncDelaySystem(_game.timer);
         _scenes = new SceneChangeSystem(
             _client.core, this, this, new TarvexPopupManager(_client.log), _delaySystem, new LoadingScreenPresenter(_delaySystem),
-            new LocationScreenPresenter(_client.core, lang, _delaySystem), new ApplicationTracker(_client.core, _client.log),
-            new LockManager(),
-            _client.log);
+            new LocationScreenPresenter(_client.core, lang, _delaySystem), new ClanManager(_client.core),
+            new ApplicationTracker(_client.core, _client.log), new LockManager(), _client.log);
         _client.core.serverSystemContainer.SetSystem(_scenes.sceneServerProxySystem);
     }
 
