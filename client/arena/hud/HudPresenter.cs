@@ -37,7 +37,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         meHealthPanel = new ArenaMeHealthPanelPresenter(me, flow.tip, observer, queue, world);
         enemyHealthPanel = new ArenaEnemyHealthPanelPresenter(queue);
         brokenPanel = new ArenaBrokenPanelPresenter(core.world, observer, queue);
-        leaveBadge = new ArenaLeaveBadgePresenter(world, core);
+        leaveBadge = new ArenaLeaveBadgePresenter(world, core.world, core.time);
         emotePanel = new EmotePanelPresenter(core.world, world, flow.intent, flow.soundManager, queue);
         tasksCounter = new TasksCounterPresenter(core.world.tasks, observer, queue);
         isAdvancedUIVisible = core.world.IsAdvancedUIVisible();

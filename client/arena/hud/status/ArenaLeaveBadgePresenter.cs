@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>Counts down at the edge of a location: who stays there leaves it.</summary>
-public sealed class ArenaLeaveBadgePresenter(ArenaWorld world, ITarvexCore core) : TarvexSinglePresenter, IExecuteSystem
+public sealed class ArenaLeaveBadgePresenter(ArenaWorld arenaWorld, ITarvexWorld world, ITarvexTime time) : TarvexSinglePresenter, IExecuteSystem
 {
     public bool isVisible { get; private set; }
     public string descLabel { get; private set; } = "";
@@ -16,7 +16,7 @@ public sealed class ArenaLeaveBadgePresenter(ArenaWorld world, ITarvexCore core)
 
     public void Execute()
     {
-        var border = world.myAgent.border;
+        var border = arenaWorld.myAgent.border;
         if (border is null && !isVisible)
             return;
 
@@ -28,10 +28,10 @@ public sealed class ArenaLeaveBadgePresenter(ArenaWorld world, ITarvexCore core)
 
     private void Count(ITarvexFieldBorder border)
     {
-        var timeout = world.field.location.GetPinInfo()?.leaveTimeout?.ticks ?? 0;
-        var elapsed = core.time.serverTick - border.tsEnter;
+        var timeout = arenaWorld.field.location.GetPinInfo()?.leaveTimeout?.ticks ?? 0;
+        var elapsed = time.serverTick - border.tsEnter;
         barNormalizedAmount = timeout == 0 ? 1 : Math.Clamp((float)elapsed / timeout, 0, 1);
-        if (core.world.me.leaveBlock is not null)
+        if (world.me.leaveBlock is not null)
         {
             descLabel = Lang.Tr(Terms.NotifyCantCraftByLock);
             return;
