@@ -55,6 +55,7 @@ internal static class HudSheet
         location.EnsureEventBusComp();
         var field = location.EnsureFieldComp().space;
         me.SetName("Mira").SetHealth(84, 145).SetGrowth(1500, 4).SetLook(Gender.Female, 1, 0, 3, 1).SetPin(place, PinOwner.Local).SetFoodBonus(0, 1, default);
+        me.EnsureHintsComp().val.Add((uint)HintIndex.SafePocket);
         me.EnsureEquipmentComp().container.SetSize((uint)Worn.Length);
         me.EnsureInventoryComp().container.SetSize(20);
         Fill(game, me.equipmentComp!.container, Worn);
