@@ -65,6 +65,8 @@ internal static class HudSheet
             .SetActivity(ActivityType.Move, default, 0);
         me.LinkAgent(agent);
         me.SetLocation(1, agent.id);
+        // Nobody can answer popups on a picture.
+        me.EnsureHintsComp().val.Add((uint)HintIndex.SafePocket);
         foreach (var task in refs.taskInfoSpace)
             ((TaskSpace)game.core.world.tasks).EnsureEntity(task.id).SetCompleted();
         ((TaskSpace)game.core.world.tasks).EnsureEntity(Hunt).RemoveCompletedComp().SetActive().SetTracked(true).SetStep(1).EnsureProgressComp().counts.Add(8);
