@@ -36,7 +36,8 @@ public sealed class GameServer
         leaderboards = new Leaderboards(accounts, saves);
         clans = new ClanKeeper(realm, accounts, saves);
         locations = new LocationKeeper(realm, new HomeStore(saves));
-        _players = new PlayerKeeper(realm, market, clans, leaderboards, accounts, locations, saves);
+        matches = new MatchKeeper(realm, locations, leaderboards);
+        _players = new PlayerKeeper(realm, market, clans, leaderboards, accounts, locations, matches, saves);
         _locationWriter = new LocationWriter(realm.locationSpace);
         SetClock();
     }
@@ -47,6 +48,7 @@ public sealed class GameServer
     public Leaderboards leaderboards { get; }
     public ClanKeeper clans { get; }
     public LocationKeeper locations { get; }
+    public MatchKeeper matches { get; }
     public IReadOnlyCollection<PlayerSession> sessions => _sessions.Values;
 
     /// <summary>Opens the way in; returns where it is.</summary>
@@ -132,6 +134,7 @@ public sealed class GameServer
         foreach (var user in realm.users)
             Run(user, user.systems);
 
+        RunMatches();
         locations.Execute();
 
         foreach (var user in realm.users)
@@ -162,6 +165,18 @@ public sealed class GameServer
         {
             // The others go on.
             _logger.LogException(e, $"Error in the rules of user {user.id}");
+        }
+    }
+
+    private void RunMatches()
+    {
+        try
+        {
+            matches.Execute();
+        }
+        catch (Exception e)
+        {
+            _logger.LogException(e, "Error in the matches");
         }
     }
 

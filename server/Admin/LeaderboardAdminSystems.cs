@@ -20,22 +20,8 @@ public sealed class AdminAddLeaderboardBadgeSystem(ServerUser user) : UserComman
 public sealed class AdminAddLeaderboardPointsSystem(ServerUser user, Leaderboards leaderboards)
     : UserCommandSystem<InputAdminAddLeaderboardPointsComponent>(user)
 {
-    protected override void Execute(InputAdminAddLeaderboardPointsComponent command)
-    {
-        if (_user.FindBoards(command.leaderboardId) is not { } group)
-            return;
-
-        leaderboards.AddPoints(_user.id, group.id, command.leaderboardId, command.points);
-        var standing = _user.entity.EnsureLeaderboardComp();
-        if (standing.groupId != group.id)
-        {
-            (standing.groupId, standing.personalRewardMask) = (group.id, 0);
-            standing.points.Clear();
-        }
-
-        standing.points.Change(command.leaderboardId, points => UserExtensions.AddUpTo(points, command.points));
-        standing.MarkChanged();
-    }
+    protected override void Execute(InputAdminAddLeaderboardPointsComponent command) =>
+        leaderboards.AddPoints(_user, command.leaderboardId, command.points);
 }
 
 /// <summary>Rewards the player as if the week had ended with him in that place.</summary>

@@ -3,14 +3,58 @@ namespace Tarvex.Server;
 /// <summary>The player has seen the places that he reached: what they earned arrives.</summary>
 public sealed class LeaderboardRewardSystem(ServerUser user) : UserCommandSystem<InputLeaderboardRewardAckComponent>(user)
 {
-    protected override void Execute(InputLeaderboardRewardAckComponent command)
+    protected override void Execute(InputLeaderboardRewardAckComponent command) => _user.TakeLeaderboardRewards();
+}
+
+/// <summary>Pays for the points of the week. The answer is the last thing in the inbox; money goes straight to the account.</summary>
+public sealed class TakeLeaderboardPersonalRewardSystem(ServerUser user)
+    : UserOperationSystem<InputTakeLeaderboardPersonalRewardComponent>(user)
+{
+    protected override void Answer(InputTakeLeaderboardPersonalRewardComponent command, OperationResultEntity answer) =>
+        answer.SetUIntResult(Take(command.index));
+
+    private uint Take(int index)
     {
-        for (var i = 0; i < _user.entity.leaderboardRewardComp?.places.Count; i++)
+        if (_user.entity.GetLeaderboardPersonalRewardStatus(index) != UserExtensions.LeaderboardPersonalRewardStatus.Available)
+            return 0;
+
+        var standing = _user.entity.leaderboardComp!;
+        standing.personalRewardMask |= 1 << index;
+        standing.MarkChanged();
+
+        var inboxId = 0u;
+        var recipeId = _realm.refs.leaderboardGroupInfoSpace.GetEntity(standing.groupId)!.personalRewardComp!.recipes[index];
+        foreach (var stack in _realm.refs.recipeInfo[recipeId]?.recipe?.stacks.SelectMany(Open) ?? [])
         {
-            foreach (var stack in _user.entity.GetLeaderboardReward(i)?.stacks ?? [])
-                _user.Give(stack.itemId, stack.count);
+            if (!_user.TryPay(stack.itemId, stack.count))
+                inboxId = _user.AddToInbox(stack.itemId, stack.count).id;
         }
 
-        _user.entity.RemoveLeaderboardRewardComp();
+        return inboxId;
+    }
+
+    /// <summary>A parcel is worth what is in it.</summary>
+    private IEnumerable<InventoryStack> Open(ITarvexInventoryStack stack)
+    {
+        if (_realm.refs.itemInfoSpace.GetEntity(stack.itemId)?.gachaScriptComp is not { } script)
+            return [new InventoryStack(stack.itemId, stack.count)];
+
+        var things = new StackPool(isStackable: true);
+        _realm.script.Invoke(script.name, things);
+        return things.items;
+    }
+}
+
+internal static class LeaderboardRewardExtensions
+{
+    public static void TakeLeaderboardRewards(this ServerUser user)
+    {
+        for (var i = 0; i < user.entity.leaderboardRewardComp?.places.Count; i++)
+        {
+            foreach (var stack in user.entity.GetLeaderboardReward(i)?.stacks ?? [])
+                user.Give(stack.itemId, stack.count);
+        }
+
+        user.entity.RemoveLeaderboardRewardComp();
     }
 }

@@ -7,6 +7,8 @@ namespace Tarvex.Server;
 public sealed class Leaderboards
 {
     private const int TopCount = 50;
+    private const uint BoardCount = 3;
+    private const uint WeeksShown = 10;
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private readonly AccountStore _accounts;
@@ -26,12 +28,20 @@ public sealed class Leaderboards
         }
     }
 
-    public void AddPoints(Guid user, uint group, uint board, uint points)
+    /// <summary>On a board of this week, if there is one.</summary>
+    public void AddPoints(ServerUser user, uint board, uint points)
     {
-        var scores = Get(group, board);
-        scores[user] = UserExtensions.AddUpTo(scores.GetValueOrDefault(user), points);
-        _unsaved.Add(user);
+        if (user.entity.leaderboardComp is not { } standing || board == 0 || board > standing.points.Count)
+            return;
+
+        standing.points[(int)board - 1] = UserExtensions.AddUpTo(standing.points[(int)board - 1], points);
+        standing.MarkChanged();
+        Get(standing.groupId, board)[user.id] = standing.points[(int)board - 1];
+        _unsaved.Add(user.id);
     }
+
+    /// <summary>From 1; 0 without any points.</summary>
+    public uint GetPlace(Guid user, uint group, uint board) => (uint)Rank(group, board).FindIndex(score => score.Key == user) + 1;
 
     public void Save()
     {
@@ -55,25 +65,33 @@ public sealed class Leaderboards
 
     public void ForgetChanges() => _unsaved.Clear();
 
-    /// <summary>As clients read it: each board's best, and where the user stands.</summary>
-    public VeskSpan? GetHistory(Guid user) => JsonSerializer.SerializeToUtf8Bytes(new
+    /// <summary>As clients read it: each board's best, and where the user stands. No week and no board is left out in between.</summary>
+    public VeskSpan? GetHistory(Guid user)
     {
-        leaderboards = _boards.Select(board =>
+        var (first, last) = _boards.Count == 0 ? (1, 0) : (_boards.First().Key.group, _boards.Last().Key.group);
+        var boards = new List<object>();
+        for (var group = Math.Max(first, last > WeeksShown ? last - WeeksShown + 1 : 0); group <= last; group++)
         {
-            var places = board.Value.OrderByDescending(score => score.Value)
-                .Select((score, index) => (
-                    user: score.Key,
-                    entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value }))
-                .ToList();
-            return new
-            {
-                groupId = board.Key.group,
-                leaderboardId = board.Key.board,
-                top = places.Take(TopCount).Select(place => place.entry),
-                me = places.Find(place => place.user == user).entry,
-            };
-        }),
-    }, Json);
+            for (var board = 1u; board <= BoardCount; board++)
+                boards.Add(Describe(group, board, user));
+        }
+
+        return JsonSerializer.SerializeToUtf8Bytes(new { leaderboards = boards }, Json);
+    }
+
+    private object Describe(uint group, uint board, Guid user)
+    {
+        var places = Rank(group, board).Select((score, index) => (
+            user: score.Key, entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value })).ToList();
+        return new
+        {
+            groupId = group, leaderboardId = board, top = places.Take(TopCount).Select(place => place.entry), me = places.Find(place => place.user == user).entry,
+        };
+    }
+
+    /// <summary>The best first. Equals keep their order, also after a restart.</summary>
+    private List<KeyValuePair<Guid, uint>> Rank(uint group, uint board) =>
+        [.. (_boards.GetValueOrDefault((group, board)) ?? []).OrderByDescending(score => score.Value).ThenBy(score => score.Key)];
 
     private Dictionary<Guid, uint> Get(uint group, uint board)
     {

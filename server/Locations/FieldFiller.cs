@@ -89,7 +89,7 @@ public static class FieldFiller
     }
 
     /// <summary>Gives a face and clothes to those who pass for players.</summary>
-    private static FieldEntity Disguise(this FieldEntity mob, MobInfoEntity info, ServerRealm realm)
+    public static FieldEntity Disguise(this FieldEntity mob, MobInfoEntity info, ServerRealm realm)
     {
         if (info.lookComp is not { } look)
             return mob;

@@ -22,7 +22,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     /// <summary>Takes the player to a place, out of the present one. False when the place has no location.</summary>
     public bool Enter(ServerUser user, PinInfoEntity pin, byte stage = 1, LocationEntity? chosen = null, FixedPoint? at = null)
     {
-        var location = chosen ?? FindFor(user, pin, stage) ?? Start(user, pin, stage);
+        var location = chosen ?? FindFor(user, pin, stage) ?? Start(pin, user, stage);
         if (location is null)
             return false;
 
@@ -32,6 +32,39 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         user.eventSpace.CreateEntity().SetPinEntered(pin.id);
         location.EnsureChatComp().buffer.Next().SetEnteredLocationMessage(user.entity.nameComp?.nick ?? "");
         return true;
+    }
+
+    /// <summary>Null when the place has no location.</summary>
+    /// <param name="user">Whose home it is, if it is one.</param>
+    public LocationEntity? Start(PinInfoEntity pin, ServerUser user, byte stage = 1)
+    {
+        if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan)
+            return null;
+
+        var kind = pin.kindComp?.val ?? PinKind.Unknown;
+        var location = realm.locationSpace.CreateEntity()
+            .SetInfo(plan.fields[QzRandom.global.Range(0, plan.fields.Count - 1)])
+            .SetPin(pin.id, stage)
+            .SetGuid(Guid.NewGuid())
+            .SetCreated(realm.ticker.currentTick);
+        location.EnsureChatComp();
+        location.EnsureEventBusComp();
+        if (pin.peaceComp is null)
+            location.SetRebornMobs();
+        if (kind.IsPVP())
+            location.SetPvp();
+        if (kind.IsMatch() || kind.IsFarmCoop() || kind.IsTask())
+            location.EnsureBookSpawnComp();
+
+        var space = location.EnsureFieldComp().space;
+        space.Fill(plan, realm, user);
+        if (kind == PinKind.Home)
+            homes.Load(user.id, space);
+
+        var system = new FieldSystem(space, realm, new ServerFieldContext());
+        system.Startup();
+        _running.Add(new Running(location, system, pin.DeduceOwner() == PinOwner.Local ? user.id : Guid.Empty));
+        return location;
     }
 
     /// <summary>Takes the player out of the present location; the place on the map stays.</summary>
@@ -86,35 +119,4 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Local
         ? _running.Find(it => it.owner == user.id && it.location.pinComp?.id == pin.id)?.location
         : Find(pin, stage).FirstOrDefault(it => !IsFull(it));
-
-    private LocationEntity? Start(ServerUser user, PinInfoEntity pin, byte stage)
-    {
-        if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan)
-            return null;
-
-        var kind = pin.kindComp?.val ?? PinKind.Unknown;
-        var location = realm.locationSpace.CreateEntity()
-            .SetInfo(plan.fields[QzRandom.global.Range(0, plan.fields.Count - 1)])
-            .SetPin(pin.id, stage)
-            .SetGuid(Guid.NewGuid())
-            .SetCreated(realm.ticker.currentTick);
-        location.EnsureChatComp();
-        location.EnsureEventBusComp();
-        if (pin.peaceComp is null)
-            location.SetRebornMobs();
-        if (kind.IsPVP())
-            location.SetPvp();
-        if (kind.IsMatch() || kind.IsFarmCoop() || kind.IsTask())
-            location.EnsureBookSpawnComp();
-
-        var space = location.EnsureFieldComp().space;
-        space.Fill(plan, realm, user);
-        if (kind == PinKind.Home)
-            homes.Load(user.id, space);
-
-        var system = new FieldSystem(space, realm, new ServerFieldContext());
-        system.Startup();
-        _running.Add(new Running(location, system, pin.DeduceOwner() == PinOwner.Local ? user.id : Guid.Empty));
-        return location;
-    }
 }

@@ -6,6 +6,9 @@ public static class Gifts
     /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
     public static void Give(this ServerUser user, uint itemId, uint count)
     {
+        if (user.TryPay(itemId, count))
+            return;
+
         var left = count - (user.entity.inventoryComp?.AddStack(itemId, count) ?? 0);
         if (left > 0)
             user.AddToInbox(itemId, left);
@@ -24,6 +27,17 @@ public static class Gifts
         inventory.container.SetSize(user.entity.GetActiveInventorySlotsCount());
         inventory.slots.AddStack(user.realm.refs, worn);
         return 1;
+    }
+
+    /// <summary>Money in rewards goes straight to the account. False for everything else.</summary>
+    public static bool TryPay(this ServerUser user, uint itemId, uint count)
+    {
+        if (user.realm.refs.itemInfo[itemId]?.IsMoney() != true)
+            return false;
+
+        var isChaching = itemId == InventoryExtensions.ChachingItemId;
+        user.entity.AddMoney(isChaching ? 0 : count, isChaching ? count : 0);
+        return true;
     }
 
     public static InboxEntity AddToInbox(this ServerUser user, uint itemId, uint count) =>

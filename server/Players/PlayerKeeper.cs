@@ -2,7 +2,8 @@ namespace Tarvex.Server;
 
 /// <summary>Loads players when they come, saves them while they are here, and lets go of them when they have been away.</summary>
 public sealed class PlayerKeeper(
-    ServerRealm realm, Market market, ClanKeeper clans, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, Saves saves)
+    ServerRealm realm, Market market, ClanKeeper clans, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, MatchKeeper matches,
+    Saves saves)
 {
     private const byte Version = 1;
 
@@ -13,7 +14,7 @@ public sealed class PlayerKeeper(
             return present;
 
         var user = new ServerUser(realm, id);
-        user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards);
+        user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards, matches);
         var late = new CompoundSystem();
         late.Add(new TaskSystem(user, locations));
         late.Add(new SpecialOfferSystem(user));
@@ -113,7 +114,8 @@ public sealed class PlayerKeeper(
         user.entity.RemoveLocationComp();
         realm.Add(user);
 
-        if (realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin)
+        // A match does not wait.
+        if (realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin && pin.kindComp?.val.IsMatch() != true)
             locations.Enter(user, pin, place.stage, at: place.at);
     }
 }

@@ -4,7 +4,8 @@ namespace Tarvex.Server;
 public sealed class ServerUserSystem : CompoundSystem
 {
     public ServerUserSystem(
-        ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans, Leaderboards leaderboards)
+        ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans, Leaderboards leaderboards,
+        MatchKeeper matches)
     {
         Add(new CheckNameSystem(user, accounts));
         Add(new CreatePlayerSystem(user, accounts, locations));
@@ -33,7 +34,12 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new PresentTaskSystem(user));
         Add(new ShowTrackedTaskPinSystem(user));
         Add(new SoloTaskSystem(user));
+        Add(new LeaderboardWeekSystem(user, leaderboards));
         Add(new LeaderboardRewardSystem(user));
+        Add(new TakeLeaderboardPersonalRewardSystem(user));
+        Add(new GetMatchesSystem(user, matches));
+        Add(new MatchRegisterSystem(user, matches));
+        Add(new MatchUnregisterSystem(user));
         Add(new TakeInboxSystem(user));
         Add(new InboxAckSystem(user));
 

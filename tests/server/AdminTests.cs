@@ -6,6 +6,7 @@ public sealed class AdminTests
     private const uint Tuft = 1;
     private const uint Wood = 2;
     private const uint Bat = 202;
+    private const uint Bag = 324;
     private const uint BlueChat = 107;
     private const uint City = 2;
     private const uint Story = 3;
@@ -68,9 +69,9 @@ public sealed class AdminTests
         yield return Row("colour the chat", ops => ops.AddChatDecor(BlueChat), it => it.entity.chatDecorationComp?.itemId, BlueChat);
         yield return Row("give a badge", ops => ops.AddLeaderboardBadge(7), it => it.entity.leaderboardBadgeComp!.count, 7);
         yield return Row("add points", ops => ops.AddLeaderboardPoints(Board, 15),
-            it => it.entity.leaderboardComp?.points ?? [], new[] { 0u, 15u });
+            it => it.entity.leaderboardComp?.points ?? [], new[] { 0u, 15u, 0u });
         yield return Row("reward a place", ops => ops.AddLeaderboardReward(Board, 1),
-            it => it.entity.GetLeaderboardReward(1)?.stacks[0].itemId, Bat);
+            it => it.entity.leaderboardRewardComp?.places[1], 1u);
 
         yield return Row("fill the diary", ops => ops.AddDiaryExp(100), it => it.entity.diaryComp!.exp, 100);
         yield return Row("pay the diary", ops => ops.UnlockDiaryPremium(), it => it.entity.diaryComp!.isPaid, true);
@@ -196,7 +197,8 @@ public sealed class AdminTests
         }
 
         Assert.That(player.core.world.me.leaderboardReward, Is.Null);
-        Assert.That(player.serverUser!.entity.inventoryComp!.GetItemCount(Bat), Is.EqualTo(1));
+        Assert.That(player.serverUser!.entity.inventoryComp!.slots.Count(slot => slot.itemId == Bag), Is.EqualTo(1));
+        Assert.That(player.serverUser.entity.moneyComp!.chaching, Is.EqualTo(40));
     }
 
     /// <summary>Somebody whom each of the commands can change.</summary>
@@ -230,16 +232,9 @@ public sealed class AdminTests
     {
         var refs = RealWorld.Create();
         refs.taskInfoSpace.EnsureEntity(EventTask).SetDuration(6000);
-        refs.matchInfoSpace.EnsureEntity(Match).SetSchedule(rollPeriod: 0, waiting: 600, duration: 3000);
-        refs.recipeInfoSpace.EnsureEntity(1).EnsureRecipeComp().Add(new InventoryStack(Bat, 1));
         refs.bankInfoSpace.EnsureEntity(DayOffer).SetDaily();
         refs.bankInfoSpace.EnsureEntity(Pocket).SetAccount(capacity: 500, refillPeriod: (Tick)10);
         refs.bankInfoSpace.EnsureEntity(Clip).SetAdInfo(max: 3, "clip");
-
-        var group = refs.leaderboardGroupInfoSpace.EnsureEntity(1).SetSchedule(Tick.Zero, Tick.MaxValue);
-        var reward = group.EnsureLeaderboardInfoSubspaceComp().space.EnsureEntity(Board).EnsureRewardComp();
-        reward.places.Add(3);
-        reward.recipes.Add(1);
         return refs;
     }
 

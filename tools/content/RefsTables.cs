@@ -61,9 +61,9 @@ public sealed class RefsTables(SchemaModel schema, Mistakes mistakes)
 
     private void AddRows(RefsTable table, JsonArray list, string file)
     {
-        for (var i = 0; i < list.Count; i++)
+        foreach (var (i, node) in list.SelectMany(Repeat).Index())
         {
-            if (list[i] is not JsonObject json)
+            if (node is not JsonObject json)
             {
                 mistakes.Add(file, $"row {i + 1} of {table.space.name} is no object");
                 continue;
@@ -75,6 +75,21 @@ public sealed class RefsTables(SchemaModel schema, Mistakes mistakes)
             if (id == 0 || !table.TryAdd(new RefsRow(id, ident, json, place)))
                 mistakes.Add(place, $"id {id} or the ident is taken already");
         }
+    }
+
+    /// <summary>A calendar needs one row only: each repetition has the next id, and begins where the one before ends.</summary>
+    private static IEnumerable<JsonNode?> Repeat(JsonNode? row)
+    {
+        if (row is not JsonObject json || !json.Remove("repeat", out var count))
+            return [row];
+
+        var (id, begin, end) = (json["id"]!.GetValue<uint>(), json["schedule"]![0]!.GetValue<long>(), json["schedule"]![1]!.GetValue<long>());
+        return Enumerable.Range(0, count!.GetValue<int>()).Select(i =>
+        {
+            var next = json.DeepClone();
+            (next["id"], next["schedule"]) = (id + (uint)i, new JsonArray(begin + i * (end - begin), end + i * (end - begin)));
+            return next;
+        });
     }
 
     /// <summary>Walls, trees and the like are listed by kind and place only: the kind says how much stands in the way.</summary>

@@ -38,6 +38,11 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
             CheckPin(pin);
         foreach (var location in refs.locationInfoSpace)
             CheckLocation(location);
+        foreach (var match in refs.matchInfoSpace)
+        {
+            foreach (var script in match.rewardComp?.scripts.Append(match.botComp?.script) ?? [])
+                CheckScript("match", match.id, script);
+        }
     }
 
     private void CheckPin(PinInfoEntity pin)
@@ -46,8 +51,11 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
             mistakes.Add($"pin {pin.id}", "has no kind");
         foreach (var stage in new ITarvexStageInfo?[] { pin.stage1Comp, pin.stage2Comp, pin.stage3Comp })
         {
-            if (stage is not null)
-                CheckScript("pin", pin.id, $"{stage.sharedScript}_dynamic");
+            if (stage is null)
+                continue;
+
+            foreach (var step in pin.kindComp?.val.IsMatch() == true ? (string[])["_1", "_2", "_3"] : [""])
+                CheckScript("pin", pin.id, $"{stage.sharedScript}_dynamic{step}");
         }
     }
 

@@ -4,7 +4,7 @@ namespace Tarvex.Core;
 public static partial class InventoryExtensions
 {
     public const uint BollarItemId = 51;
-    private const uint ChachingItemId = 52;
+    public const uint ChachingItemId = 52;
 
     public static ITarvexRefsWorld GetRefs(this ITarvexInventory inventory) => ((ITarvexSpace)inventory.entity!.space).refs;
 

@@ -1,0 +1,41 @@
+namespace Tarvex.Server;
+
+/// <summary>Clears the player's points when a week begins, and notes what the places of the last one are worth.</summary>
+public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderboards) : IExecuteSystem
+{
+    public void Execute()
+    {
+        var (weeks, now) = (user.realm.refs.leaderboardGroupInfoSpace, user.entity.currentTick);
+        var standing = user.entity.leaderboardComp;
+        if (weeks.GetEntity(standing?.groupId ?? 0)?.scheduleComp is { } schedule && now < schedule.end)
+            return;
+        if (weeks.entities.FirstOrDefault(week => week.scheduleComp?.begin <= now && now < week.scheduleComp.end) is not { } week)
+            return;
+
+        if (standing is not null)
+            Close(standing);
+        standing = user.entity.EnsureLeaderboardComp();
+        (standing.groupId, standing.personalRewardMask) = (week.id, 0);
+        standing.points.Clear();
+        standing.points.AddRange(new uint[week.leaderboardInfoSubspaceComp?.space.entities.Max(board => board.id) ?? 0]);
+        standing.MarkChanged();
+    }
+
+    private void Close(UserLeaderboardComponent standing)
+    {
+        var places = standing.points.Select((_, index) => leaderboards.GetPlace(user.id, standing.groupId, (uint)index + 1)).ToList();
+        if (places.All(place => place == 0))
+            return;
+
+        // Whoever has not come for the reward of an earlier week gets it now.
+        user.TakeLeaderboardRewards();
+        var reward = user.entity.EnsureLeaderboardRewardComp();
+        reward.groupId = standing.groupId;
+        reward.points.AddRange(standing.points);
+        reward.places.AddRange(places);
+        reward.MarkChanged();
+
+        var badge = user.entity.EnsureLeaderboardBadgeComp();
+        user.entity.SetLeaderboardBadge(badge.count + (uint)places.Count(place => place == 1));
+    }
+}

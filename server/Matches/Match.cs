@@ -1,0 +1,127 @@
+namespace Tarvex.Server;
+
+/// <summary>One match, from the moment in which its players arrive.</summary>
+public sealed class Match
+{
+    private const string LobbyPin = "arena";
+
+    private readonly ServerRealm _realm;
+    private readonly MatchInfoEntity _info;
+    private readonly LocationEntity _location;
+    private readonly List<MatchBot> _bots = [];
+
+    public Match(
+        ServerRealm realm, MatchInfoEntity info, LocationEntity location, LocationKeeper locations, PinInfoEntity pin, IReadOnlyList<ServerUser> players)
+    {
+        (_realm, _info, _location) = (realm, info, location);
+        var schedule = info.scheduleComp!;
+        var fight = realm.ticker.currentTick + schedule.waiting;
+        var botNames = MatchBot.PickNames(MatchKeeper.Size - players.Count, players.Select(GetNick));
+        string[] nicks = [.. players.Select(GetNick), .. botNames];
+        location.EnsureMatchComp().Fill(info.id, fight + schedule.duration, nicks);
+        location.EnsureMatchPointsComp().val.AddRange(new uint[nicks.Length]);
+        var stats = location.EnsureMatchStatsComp();
+        foreach (var counts in (ReadOnlySpan<List<uint>>)[stats.playerKillCounts, stats.mobKillCounts, stats.deathCounts])
+            counts.AddRange(new uint[nicks.Length]);
+
+        foreach (var user in players)
+        {
+            user.Refresh();
+            locations.Enter(user, pin, chosen: location);
+            LetWait(realm.GetCurrentFieldSpace(user.entity).agent!);
+            user.eventSpace.CreateEntity().SetMatchStarted(info.id);
+        }
+
+        foreach (var nick in botNames)
+        {
+            if (MatchBot.Create(field, realm, info.botComp?.script ?? "", nick) is not { } bot)
+                continue;
+
+            LetWait(bot.agent);
+            _bots.Add(bot);
+        }
+
+        void LetWait(FieldEntity agent)
+        {
+            agent.UncheckedStartActivity(ActivityType.Wait);
+            agent.SetActivityDuration(schedule.waiting).SetTimedImmortal(fight);
+        }
+    }
+
+    private FieldSpace field => _location.EnsureFieldComp().space;
+
+    /// <summary>False when the time is over.</summary>
+    public bool Execute()
+    {
+        var end = _location.matchComp!.expireTick;
+
+        // Also when all players have gone: somebody may come back.
+        _location.SetHold(end + 1);
+        foreach (var bot in _bots)
+            bot.Execute();
+        return _realm.ticker.currentTick < end;
+    }
+
+    /// <summary>Rewards everybody who is still there, and brings them back to the lobby.</summary>
+    public void Finish(LocationKeeper locations, Leaderboards leaderboards)
+    {
+        var points = _location.matchPointsComp!.val;
+
+        // As the board of the match shows them: who is equal stands in the order of the names.
+        var ranking = Enumerable.Range(0, points.Count).OrderByDescending(index => points[index]).ToList();
+        foreach (var agent in field.players.ToList())
+        {
+            if (agent.GetServerUser() is not ServerUser user)
+                continue;
+
+            if (agent.GetMatchIndex() is >= 0 and var index)
+                Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
+            user.Refresh();
+            user.entity.RemoveMatchComp();
+            if (_realm.refs.pinInfoSpace.FindByIdent(LobbyPin) is { } lobby)
+                locations.Enter(user, lobby);
+        }
+    }
+
+    private static string GetNick(ServerUser user) => user.entity.nameComp?.nick ?? "";
+
+    private void Reward(ServerUser user, int index, uint place, Leaderboards leaderboards)
+    {
+        var (points, stats) = (_location.matchPointsComp!.val[index], _location.matchStatsComp!);
+        var (inbox, gain) = (new List<uint>(), 0u);
+        if (_info.FindReward(place, points) is { } script)
+        {
+            var things = new StackPool(isStackable: true);
+            _realm.script.Invoke(script, things);
+            inbox.AddRange(things.items.Select(stack => user.AddToInbox(stack.itemId, stack.count).id));
+            gain = points + _realm.refs.globalEntity.constantsComp!.GetMatchWinnerPoints(place);
+            leaderboards.AddPoints(user, FindBoard(user), gain);
+        }
+
+        user.eventSpace.CreateEntity().EnsureMatchFinishedComp().Fill(
+            _info.id, points, place, stats.playerKillCounts[index], stats.mobKillCounts[index], stats.deathCounts[index], inbox, gain);
+    }
+
+    private uint FindBoard(ServerUser user) => _realm.refs.leaderboardGroupInfoSpace.GetEntity(user.entity.leaderboardComp?.groupId ?? 0)
+        ?.leaderboardInfoSubspaceComp?.space.entities.FirstOrDefault(board => board.matchesComp?.val.Contains(_info.id) == true)?.id ?? 0;
+}
+
+public static class MatchExtensions
+{
+    /// <summary>The script of the place's reward, the last one for all places behind it. Null for those who have too few points.</summary>
+    public static string? FindReward(this MatchInfoEntity info, uint place, uint points)
+    {
+        if (info.rewardComp is not { scripts.Count: > 0 } reward)
+            return null;
+
+        var index = (int)Math.Min(place, (uint)reward.scripts.Count) - 1;
+        return points >= reward.scores.ElementAtOrDefault(index) ? reward.scripts[index] : null;
+    }
+
+    /// <summary>Nobody begins a match hurt, or takes its wounds home.</summary>
+    public static void Refresh(this ServerUser user)
+    {
+        var max = user.GetMaxHealth();
+        user.entity.RemoveHealComp().SetHealth((int)max, max);
+    }
+}

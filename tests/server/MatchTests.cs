@@ -1,0 +1,171 @@
+using System.Text.Json.Nodes;
+using static Tarvex.Core.UserExtensions;
+
+namespace Tarvex.Server.Tests;
+
+public sealed class MatchTests
+{
+    private const uint Lobby = 30;
+    private const uint Delicates = 1;
+    private const uint Chachings = 52;
+
+    private SteppedGame _game = null!;
+    private SteppedClient _wool = null!;
+    private SteppedClient _felt = null!;
+
+    private SteppedClient[] both => [_wool, _felt];
+
+    [SetUp]
+    public void SetUp()
+    {
+        _game = new SteppedGame(CreateHastyWorld);
+        (_wool, _felt) = (_game.AddPlayer("Wool"), _game.AddPlayer("Felt"));
+        foreach (var player in both)
+        {
+            player.SkipStory();
+            _game.Change(() => player.serverUser!.entity.SetGrowth(1000, 5));
+            player.WalkOut(_game);
+        }
+
+        _game.RunUntil(() => both.All(player => player.core.world.me.location is null));
+        foreach (var player in both)
+        {
+            Assert.That(_game.Wait(player.core.ops.Enter(Lobby, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+            _game.RunUntil(() => player.agent is not null);
+            player.core.ops.Join();
+        }
+    }
+
+    [TearDown]
+    public void TearDown()
+    {
+        Assert.That(_game.errors, Is.Empty);
+        _game.Dispose();
+    }
+
+    [Test]
+    public void TwoPlayersAndBotsFightFromRegistrationToReward()
+    {
+        var next = _game.Wait(_wool.core.ops.GetMatches());
+        Assert.That(next.Select(match => match.id), Is.EqualTo(new[] { 1, 2, 3 }));
+        Assert.That(_game.Wait(_wool.core.ops.MatchRegister(2)), Is.False, "for level 12");
+        Assert.That(_game.Wait(_wool.core.ops.MatchRegister(Delicates)), Is.True);
+        Assert.That(_game.Wait(_wool.core.ops.MatchUnregister()), Is.True);
+        foreach (var player in both)
+            Assert.That(_game.Wait(player.core.ops.MatchRegister(Delicates)), Is.True);
+
+        Assert.That(_wool.core.world.me.match!.startTick - _wool.core.time.serverTick, Is.InRange(1, 600));
+        _game.RunUntil(() => both.All(player => player.core.world.locationMatch is not null && player.agent is not null), withinMs: 60000);
+        foreach (var player in both)
+            player.core.ops.Join();
+
+        var location = _game.server.realm.GetCurrentFieldSpace(_wool.serverUser!.entity).space!;
+        Assert.That(_felt.core.world.locationMatch!.nicks, Has.Count.EqualTo(MatchKeeper.Size).And.Unique.And.SupersetOf(new[] { "Wool", "Felt" }));
+        Assert.That((location.players.count, location.bots.count), Is.EqualTo((2, MatchKeeper.Size - 2)));
+        Assert.That(_wool.agent!.activity!.type, Is.EqualTo(ActivityType.Wait));
+        var botsAtStart = location.bots.Select(bot => bot.GetPosition()).ToList();
+
+        _game.Run(ms: 10500);
+        Assert.That(_wool.agent.activity!.type, Is.EqualTo(ActivityType.Move));
+        _game.Change(() =>
+        {
+            _wool.serverAgent!.AddMatchPoints(20000);
+            _felt.serverAgent!.AddMatchPoints(40000);
+            _wool.serverUser.entity.SetHealth(0, 100);
+        });
+        _game.Run(ms: 500);
+        Assert.That(_wool.agent.activity!.type, Is.EqualTo(ActivityType.FakeDeath));
+        Assert.That(location.bots.Select(bot => bot.GetPosition()), Is.Not.EqualTo(botsAtStart), "they look for a fight");
+
+        // 60 seconds, and everybody is back in the lobby with what the place was worth.
+        _game.RunUntil(() => both.All(player => player.core.world.me is { match: null, pin.id: Lobby, location: not null }), withinMs: 60000);
+        Assert.That((_felt.serverUser!.inboxSpace.count, _wool.serverUser.inboxSpace.count), Is.EqualTo((3, 1)), "first and second");
+        Assert.That(_wool.serverUser.entity.healthComp!.val, Is.EqualTo(_wool.serverUser.entity.healthComp.max));
+        var best = GetBoard(_wool);
+        Assert.That(best["top"]!.AsArray().Select(entry => (string)entry!["nick"]!), Is.EqualTo(new[] { "Felt", "Wool" }));
+        Assert.That((uint)best["me"]!["score"]!, Is.EqualTo(_wool.serverUser.entity.leaderboardComp!.points[0]).And.GreaterThan(100));
+
+        // The empty arena goes; the matches go on.
+        _game.Run(ms: 8000);
+        Assert.That(_game.server.realm.locationSpace.entities.Count(it => it.matchComp is not null), Is.Zero);
+        Assert.That(_game.Wait(_wool.core.ops.MatchRegister(Delicates)), Is.True);
+    }
+
+    [Test]
+    public void WhoIsAwayOrInDangerMissesTheMatch()
+    {
+        foreach (var player in both)
+            _game.Wait(player.core.ops.MatchRegister(Delicates));
+        _game.Remove(_felt);
+        _game.RunUntil(() => WalkOut(_wool), withinMs: 20000);
+        _game.Wait(_wool.core.ops.Enter(SmallWorld.FarmPin, 1, Guid.Empty));
+
+        _game.RunUntil(() => _wool.core.world.me.match is null, withinMs: 60000);
+        Assert.That((_wool.core.world.me.pin!.id, _wool.core.world.locationMatch), Is.EqualTo((SmallWorld.FarmPin, default(ITarvexLocationMatch))));
+        Assert.That(_felt.serverUser?.entity.matchComp, Is.Null);
+    }
+
+    [Test]
+    public void WeekEndsWithPlacesAndRewards()
+    {
+        _game.Change(() =>
+        {
+            _game.server.leaderboards.AddPoints(_wool.serverUser!, 1, 200);
+            _game.server.leaderboards.AddPoints(_wool.serverUser!, 2, 150);
+            _game.server.leaderboards.AddPoints(_felt.serverUser!, 1, 500);
+        });
+        _game.Run(ms: 200);
+        Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(1)), Is.Zero);
+        Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(1)), Is.Zero);
+        Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(2)), Is.Zero, "for 700 points");
+        Assert.That(_wool.core.world.me.money!.chaching, Is.EqualTo(10), "once");
+        Assert.That(_wool.core.world.me.GetLeaderboardPersonalRewardStatus(1), Is.EqualTo(LeaderboardPersonalRewardStatus.Taken));
+
+        var week = _wool.core.world.me.leaderboard!.groupId;
+        var (weeks, now) = (_game.server.realm.refs.leaderboardGroupInfoSpace, _game.server.realm.ticker.currentTick);
+        weeks.GetEntity(week)!.SetSchedule(Tick.Zero, now);
+        weeks.GetEntity(week + 1)!.SetSchedule(now, Tick.MaxValue);
+        _game.RunUntil(() => _wool.core.world.me.leaderboard!.groupId == week + 1);
+        var me = _wool.core.world.me;
+        Assert.That((me.GetLeaderboardsTotalPoints(), me.leaderboardReward!.groupId), Is.EqualTo((0, week)));
+        Assert.That(me.leaderboardReward.places, Is.EqualTo(new[] { 2, 1, 0 }));
+        Assert.That(me.leaderboardBadge!.count, Is.EqualTo(1));
+
+        var expected = me.GetLeaderboardReward(0)!.stacks.Concat(me.GetLeaderboardReward(1)!.stacks).Where(stack => stack.itemId == Chachings).Sum(stack => stack.count);
+        _wool.core.ops.LeaderboardRewardAck();
+        _game.RunUntil(() => _wool.core.world.me.leaderboardReward is null);
+        Assert.That(_wool.core.world.me.money!.chaching, Is.EqualTo(10 + expected));
+    }
+
+    [TestCase(1u, 1u, "match_1_first")]
+    [TestCase(3u, 50u, "match_1_third")]
+    [TestCase(4u, 50u, "match_1_other")]
+    [TestCase(8u, 50u, "match_1_other")]
+    [TestCase(1u, 0u, null, Description = "whoever does nothing gets nothing")]
+    public void PlaceDecidesTheReward(uint place, uint points, string? reward) =>
+        Assert.That(_game.server.realm.refs.matchInfoSpace.GetEntity(Delicates)!.FindReward(place, points), Is.EqualTo(reward));
+
+    /// <summary>A match a minute, of one minute.</summary>
+    private static TarvexRefsWorld CreateHastyWorld()
+    {
+        var refs = RealWorld.Create();
+        foreach (var match in refs.matchInfoSpace)
+            match.SetSchedule(rollPeriod: 600, waiting: 100, duration: 600);
+        return refs;
+    }
+
+    private static bool WalkOut(SteppedClient client)
+    {
+        if (client.agent is not null && client.position.x > 2)
+            client.WalkTowards(new FixedPoint(1, 20));
+        else
+            client.Stop();
+        return client.core.world.me.location is null;
+    }
+
+    private JsonNode GetBoard(SteppedClient client)
+    {
+        var history = JsonNode.Parse(_game.server.leaderboards.GetHistory(client.account.id)!.Value.AsSpan())!["leaderboards"]!.AsArray();
+        return history.Single(board => (uint)board!["leaderboardId"]! == Delicates)!;
+    }
+}
