@@ -21,6 +21,12 @@ public static class LocationModels
         var place = new PlaceBuilder(seed: plan.things.Count);
         if (style.floor == Floor.Planks)
             DimCorners(place, plan);
+        foreach (var boiler in plan.things.Where(thing => thing.kind == "boiler"))
+        {
+            place.Glow(boiler.place + new Vector3(-0.7f, 0.4f, -0.7f), 5, new Vector3(0.9f, 0.4f, 0.1f));
+            place.AddVent(boiler.place + new Vector3(0, 3.6f * boiler.halfWidth / 1.15f, 0), boiler.halfWidth);
+        }
+
         BuildGround(place, plan, style);
         foreach (var thing in plan.things)
         {
@@ -51,6 +57,13 @@ public static class LocationModels
                 place.mesh.Place((from + to) / 2).Paint(0x7A5234)
                     .Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
             Litter(place, area, 0.05f);
+            return;
+        }
+
+        if (style.floor == Floor.Tiles)
+        {
+            TiledRoom.Build(place, plan.size, style.tiles);
+            Litter(place, area, 0.012f);
             return;
         }
 

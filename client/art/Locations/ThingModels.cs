@@ -33,7 +33,12 @@ internal static class ThingModels
         ["rug"] = (place, thing, _) => place.flat.Rug(thing.place, thing.halfWidth, Dye(place)), ["path"] = (_, _, _) => { },
         ["scales"] = (place, thing, _) => place.mesh.GreatScales(thing.place, thing.yaw, 1),
         ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
-        ["foam"] = (place, thing, _) => place.mesh.Foam(thing.place, thing.halfWidth, place.random),
+        ["foam"] = Foam,
+        ["machines"] = Machines, ["counter"] = (place, thing, _) => place.mesh.TicketOffice(thing.place, thing.yaw),
+        ["spot"] = (place, thing, _) => place.mesh.FoamSpot(thing.place, thing.halfWidth, place.random),
+        ["mangle"] = (place, thing, _) => place.mesh.Mangle(thing.place, thing.yaw, Dye(place)),
+        ["frame"] = (place, thing, _) => place.mesh.DryingFrame(thing.place, thing.yaw, Dye(place)),
+        ["board"] = (place, thing, _) => place.mesh.IroningBoard(thing.place, thing.yaw, thing.halfDepth * 2, Dye(place)),
         ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
         ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)),
         ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
@@ -90,6 +95,26 @@ internal static class ThingModels
                     .Box(new Vector3(0, 0.5f, 0), new Vector3(thing.halfWidth * 2, 1, thing.halfDepth * 2)).Paint(0xB07C48)
                     .Box(new Vector3(0, 1.04f, 0), new Vector3(thing.halfWidth * 2 + 0.1f, 0.1f, thing.halfDepth * 2 + 0.12f));
                 break;
+        }
+    }
+
+    private static void Foam(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        place.flat.Puddle(thing.place, thing.halfWidth * 1.25f, 0x8FD0DC, place.random);
+        place.mesh.Foam(thing.place, thing.halfWidth, place.random);
+    }
+
+    private static void Machines(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        const float step = 1.24f;
+        var (from, to) = EndsOf(thing);
+        var count = (int)MathF.Round(thing.halfWidth * 2 / step);
+        for (var i = 0; i < count; i++)
+        {
+            var at = Vector3.Lerp(from, to, (i + 0.5f) / count);
+            place.mesh.WashingMachine(at, thing.yaw, place.random.Next(4) == 0 ? 0xE9C7B0u : 0xEDEAE2u, 1.15f);
+            if (place.random.Next(4) == 0)
+                place.mesh.Towels(at + new Vector3(0, 1.45f, 0), thing.yaw, 2, new Vector3(1, 0.24f, 0.8f), place.random);
         }
     }
 

@@ -33,6 +33,48 @@ public static class Contests
         }
     }
 
+    /// <summary>A spot that is worth points: a ring of foam that one can walk through.</summary>
+    public static void FoamSpot(this MeshBuilder mesh, Vector3 place, float radius, Random random)
+    {
+        mesh.Place(place).Paint(0x5FB0CC, glow: 0.1f).Lathe(28, (radius, 0.012f), (0, 0.016f)).Paint(0xE5A93A)
+            .Lathe(28, (radius * 0.62f, 0.022f), (radius * 0.52f, 0.022f)).Paint(0xF2ECDC).Lathe(20, (radius * 0.24f, 0.022f), (0, 0.024f));
+        var count = (int)(radius * 9);
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+            mesh.Part(new Vector3(sin * radius, 0.04f, cos * radius)).Paint(0xF0F5F6, random.Between(0.92f, 1))
+                .Ball(random.Between(0.16f, 0.34f), 7, 4, 0.7f);
+        }
+    }
+
+    /// <summary>Flat.</summary>
+    public static void Drain(this MeshBuilder mesh, Vector3 place)
+    {
+        mesh.Place(place).Paint(Palette.Iron, 1.1f).Lathe(12, (0.42f, 0.012f), (0, 0.014f)).Paint(Palette.DarkSteel);
+        for (var i = -1; i <= 1; i++)
+            mesh.Box(new Vector3(i * 0.2f, 0.016f, 0), new Vector3(0.08f, 0.006f, 0.5f));
+    }
+
+    /// <summary>Where one puts one's name down: a counter, and above it a porthole that says what it is about.</summary>
+    public static void TicketOffice(this MeshBuilder mesh, Vector3 place, float yaw)
+    {
+        mesh.Place(place, yaw).Paint(0x4F93A0).Box(new Vector3(0, 0.5f, 0), new Vector3(3.2f, 1, 1.1f)).Paint(Palette.Wood, 1.2f)
+            .Box(new Vector3(0, 1.05f, -0.08f), new Vector3(3.5f, 0.12f, 1.4f));
+        for (var i = 0; i < 6; i++)
+            mesh.Paint(i % 2 == 0 ? 0xE4573Du : 0xF2ECDCu).Box(new Vector3(i * 0.54f - 1.35f, 0.5f, -0.57f), new Vector3(0.5f, 0.86f, 0.05f));
+        foreach (var side in Sides.Both)
+            mesh.Paint(Palette.DarkWood).Box(new Vector3(side * 1.45f, 1.7f, 0.35f), new Vector3(0.14f, 3.4f, 0.14f));
+        mesh.Paint(Palette.Wood).Box(new Vector3(0, 3.3f, 0.35f), new Vector3(3.5f, 0.2f, 0.2f));
+        mesh.Part(new Vector3(0, 2.55f, 0.3f), -90).Paint(Palette.Iron, 1.25f).Lathe(16, (0.95f, 0), (0.95f, 0.2f), (0.74f, 0.2f))
+            .Paint(0x4E93B0, glow: 0.2f).Lathe(16, (0.74f, 0.14f), (0, 0.2f));
+        // Two pegs, crossed like swords.
+        foreach (var side in Sides.Both)
+            mesh.Part(new Vector3(0, 2.55f, 0.02f), 0, 0, side * 42).Paint(side < 0 ? 0xE5A93Au : 0xF2ECDCu)
+                .Box(default, new Vector3(0.16f, 1.15f, 0.06f));
+        mesh.Part(new Vector3(-1, 1.2f, -0.1f)).Paint(0xF2ECDC).Box(default, new Vector3(0.5f, 0.16f, 0.36f))
+            .Part(new Vector3(0.9f, 1.24f, -0.1f)).Paint(Palette.Brass).Lathe(10, (0.2f, -0.12f), (0.17f, 0.04f), (0, 0.1f));
+    }
+
     /// <summary>Weighs whole carts of buttons. One side has been winning for years.</summary>
     public static void GreatScales(this MeshBuilder mesh, Vector3 place, float yaw, float size)
     {

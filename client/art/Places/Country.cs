@@ -74,6 +74,9 @@ public static class Country
             mesh.Drum(new Vector3(0, 0, 2), 30, 2.6f);
             mesh.Foam(new Vector3(-4, 0, -1), 2, random);
         }),
+        ["arena_tier_1"] = (new(5.2f, -3), (mesh, random) => mesh.Foam(default, 3, random)),
+        ["arena_tier_2"] = (new(11.6f, -2.2f), (mesh, random) => mesh.Drum(default, 60, 1.9f)),
+        ["arena_tier_3"] = (new(8.6f, 4), (mesh, random) => mesh.Boiler(default, 0, 1.5f, random)),
         ["task01_stage1"] = (new(-15.5f, 5.6f), (mesh, random) => mesh.Shelf(default, 0, 9, 5.4f, 3, random)),
         ["task01_stage2"] = (new(-12.2f, 8), (mesh, random) => mesh.Stairs(default, 0, 4, 7, 5)),
         ["task03_farm1"] = (new(-17, -1.4f), (mesh, random) =>

@@ -36,7 +36,9 @@ internal static class PlaceSheets
     [GalleryEntry("location-city", "Loc_City", 45, 36), GalleryEntry("location-farm", "Loc_Farm_1", 50, 50)]
     [GalleryEntry("location-cupboard", "Loc_Task_1_Stage1", 22, 16), GalleryEntry("location-orchard", "Loc_Task_3", 25, 20)]
     [GalleryEntry("location-stairs", "Loc_Task_1_Stage2", 22, 16), GalleryEntry("location-caravan", "Loc_Task_4", 27, 23)]
-    [GalleryEntry("location-market", "Loc_Farm_2", 32, 32)]
+    [GalleryEntry("location-market", "Loc_Farm_2", 32, 32), GalleryEntry("location-arena", "Loc_Arena", 23, 23)]
+    [GalleryEntry("location-arena-1", "Loc_Arena_Tier_1", 30, 30), GalleryEntry("location-arena-2", "Loc_Arena_Tier_2", 36, 44)]
+    [GalleryEntry("location-arena-3", "Loc_Arena_Tier_3", 30, 30), GalleryEntry("location-arena-corner", "Loc_Arena_Tier_1", 48, 48)]
     [GalleryEntry("location-home", "Loc_Home", 30, 24)]
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
