@@ -68,6 +68,10 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new ShopStockSystem(user));
         Add(new DailyBonusSystem(user));
         Add(new TakeDailyBonusSystem(user));
+        Add(new DiarySystem(user));
+        Add(new TakeDiaryRewardSystem(user));
+        Add(new TakeAllDiaryRewardsSystem(user));
+        Add(new DiaryWelcomeSystem(user));
         Add(new BankBuySystem(user));
         Add(new BankSubscriptionSystem(user));
         Add(new BankAccountSystem(user));

@@ -1,0 +1,123 @@
+namespace Tarvex.Server;
+
+/// <summary>Begins a season's diary, and opens the presents of each level that the player has filled.</summary>
+public sealed class DiarySystem(ServerUser user) : IExecuteSystem
+{
+    /// <summary>The story introduces the diary at its end.</summary>
+    private const uint IntroductionTaskId = 4;
+
+    private uint? _seenExp;
+
+    public void Execute()
+    {
+        var (entity, now) = (user.entity, user.entity.currentTick);
+        if (entity.diaryComp is not { isActive: true } diary)
+        {
+            if (user.taskSpace.IsCompleted(IntroductionTaskId))
+                Begin(isWelcomed: false);
+            return;
+        }
+
+        if (now - diary.startTick >= TimeExtensions.InTicks(user.realm.refs.globalEntity.diaryDurationComp!.durationMs / 1000))
+            Begin(diary.isWelcomePopupShown);
+        else if (diary.exp != _seenExp)
+            OpenLevels(diary);
+    }
+
+    private void Begin(bool isWelcomed)
+    {
+        user.diaryRewardSpace.Clear();
+        user.entity.SetDiary(user.entity.currentTick, exp: 0, awardedLevel: 0, isPaid: false, isWelcomed, isActive: true);
+        _seenExp = null;
+    }
+
+    private void OpenLevels(UserDiaryComponent diary)
+    {
+        _seenExp = diary.exp;
+        var level = user.entity.GetCurrentDiaryLevel();
+        if (level <= diary.awardedLevel)
+            return;
+
+        for (var opened = diary.awardedLevel + 1; opened <= level; opened++)
+            user.diaryRewardSpace.EnsureEntity(opened);
+
+        // Nothing has happened yet to someone whose diary is new.
+        if (diary.awardedLevel > 0)
+            user.eventSpace.CreateEntity().SetDiaryLevelUpped();
+        diary.awardedLevel = level;
+        diary.MarkChanged();
+    }
+}
+
+public sealed class TakeDiaryRewardSystem(ServerUser user) : UserOperationSystem<InputTakeDiaryRewardComponent>(user)
+{
+    protected override void Answer(InputTakeDiaryRewardComponent command, OperationResultEntity answer) =>
+        _user.TakeDiaryReward(command.level, command.isFree, answer.EnsureUIntsResultComp().val);
+}
+
+public sealed class TakeAllDiaryRewardsSystem(ServerUser user) : UserOperationSystem<InputTakeAllDiaryRewardsComponent>(user)
+{
+    protected override void Answer(InputTakeAllDiaryRewardsComponent command, OperationResultEntity answer)
+    {
+        var inbox = answer.EnsureUIntsResultComp().val;
+        for (uint level = 1; level <= _user.entity.diaryComp?.awardedLevel; level++)
+        {
+            _user.TakeDiaryReward(level, isFree: true, inbox);
+            _user.TakeDiaryReward(level, isFree: false, inbox);
+        }
+    }
+}
+
+public sealed class DiaryWelcomeSystem(ServerUser user) : UserCommandSystem<InputNoteWelcomeDiaryPopupHideComponent>(user)
+{
+    protected override void Execute(InputNoteWelcomeDiaryPopupHideComponent command)
+    {
+        if (_user.entity.diaryComp is not { isWelcomePopupShown: false } diary)
+            return;
+
+        diary.isWelcomePopupShown = true;
+        diary.MarkChanged();
+    }
+}
+
+internal static class DiaryRewards
+{
+    /// <param name="inbox">Gets the number of each entry that things have arrived in. Money goes to the account.</param>
+    public static void TakeDiaryReward(this ServerUser user, uint level, bool isFree, ICollection<uint> inbox)
+    {
+        var status = user.entity.GetDiaryLevelRewardStatus(user.diaryRewardSpace, level, isPaid: !isFree);
+        var info = (DiaryRewardInfoEntity?)user.entity.GetDiaryRewardInfo(level);
+        if (status != DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake || (isFree ? (RecipeComponent<DiaryRewardInfoEntity>?)info?.freeRewardComp : info?.paidRewardComp) is not { } reward)
+            return;
+
+        var taken = user.diaryRewardSpace[level]!;
+        if (isFree)
+            taken.SetFreeRewardTaken();
+        else
+            taken.SetPaidRewardTaken();
+
+        foreach (var stack in reward.stacks)
+            Give(stack.itemId, stack.count);
+
+        void Give(uint itemId, uint count)
+        {
+            var item = user.realm.refs.itemInfoSpace[itemId];
+            if (item?.gachaScriptComp is { } gacha)
+                Open(gacha, count);
+            else if (item?.IsMoney() == true)
+                user.entity.AddMoney(itemId == InventoryExtensions.BollarItemId ? count : 0, itemId == InventoryExtensions.BollarItemId ? 0 : count);
+            else
+                inbox.Add(user.AddToInbox(itemId, count).id);
+        }
+
+        // Nobody gets the box itself.
+        void Open(ItemInfoGachaScriptComponent gacha, uint count)
+        {
+            var drawn = new BankPool();
+            for (var i = 0; i < count; i++)
+                user.realm.script.Invoke(gacha.name, drawn);
+            foreach (var thing in drawn.items)
+                Give(thing.itemId, thing.count);
+        }
+    }
+}
