@@ -27,10 +27,15 @@ public sealed class SystemInfoPresenter(ITarvexCore core, TarvexAppFlow flow) : 
 
     private void OnRareTick()
     {
+        var framesPerSecond = (int)_counter.Export().avg;
+        // Nothing is known before the first frames.
+        if (framesPerSecond == 0)
+            return;
+
         var isSlow = core.rtt > LongestGoodMs;
         connectionColor = ColorProvider.Get(isSlow ? Colors.Default.Red : Colors.Default.White);
         connectionTextColor = ColorProvider.Get(isSlow ? Colors.Text.Red : Colors.Default.White);
-        fpsText = $"{((int)_counter.Export().avg).ToPooledString()}fps";
+        fpsText = $"{framesPerSecond.ToPooledString()}fps";
         rttText = $"{((int)core.rtt).ToPooledString()}ms";
         EmitChanged();
     }

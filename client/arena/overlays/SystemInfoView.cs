@@ -41,6 +41,7 @@ public sealed class SystemInfoView : TarvexView<SystemInfoPresenter>
 
     public override void OnChanged()
     {
+        sceneObject.SetActive(_presenter.fpsText != "");
         connectionImage.color = _presenter.connectionColor;
         (rttLabel.text, rttLabel.color) = (_presenter.rttText, _presenter.connectionTextColor);
         fpsLabel.text = _presenter.fpsText;
