@@ -40,6 +40,10 @@ internal static class InventorySheet
     [GalleryEntry("popup_upgrade")]
     private static void ShowUpgrade(GalleryStage stage) => ShowBuilding(stage, "home_workbench_0", (_, bench) => bench.RemoveCollectionComp());
 
+    [GalleryEntry("popup_clan_bonus")]
+    private static void ShowClanBonus(GalleryStage stage) => ShowBuilding(stage, "clan_bed_3", (game, _) =>
+        game.core.world.clan.entity.SetInfo("", ClanImage.First, ClanAccess.Public, capacity: 15));
+
     [GalleryEntry("popup_shop")]
     private static void ShowShop(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {

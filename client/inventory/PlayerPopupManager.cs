@@ -32,6 +32,9 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
         if (info is { storage: not null, vault: null })
             yield return new LootPanelPresenter(popup, building);
 
+        if (info is not null && ClanBonusBenchPanelPresenter.IsForClan(info))
+            yield return new ClanBonusBenchPanelPresenter(popup, building, info);
+
         var slots = building.inventory?.slots.Count ?? 0;
         for (var page = 0; info?.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
             yield return new VaultPanelPresenter(popup, building, page);

@@ -104,6 +104,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         CollectionPanelPresenter => CollectionPanelView.template,
         UpgradePanelPresenter => UpgradePanelView.template,
         ShopPanelPresenter => ShopPanelView.template,
+        ClanBonusBenchPanelPresenter => ClanBonusBenchPanelView.template,
         _ => throw new ArgumentException($"{panel.GetType().Name} has no view"),
     };
 

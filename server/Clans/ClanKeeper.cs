@@ -9,9 +9,6 @@ public sealed class ClanKeeper
     /// <summary>How many players or clans an answer names.</summary>
     public const int MaxFound = 50;
 
-    /// <summary>Six beds for five.</summary>
-    private const uint Capacity = 30;
-
     private readonly ServerRealm _realm;
     private readonly AccountStore _accounts;
     private readonly Saves _saves;
@@ -42,7 +39,9 @@ public sealed class ClanKeeper
     public ServerClan Create(ServerUser founder, string name, string description, ClanImage image, ClanAccess access)
     {
         var clan = new ServerClan(_realm, Guid.NewGuid());
-        clan.entity.SetName(name).SetInfo(description, image, access, Capacity);
+        clan.entity.SetName(name).SetInfo(description, image, access, capacity: 0);
+        ClanHouse.Furnish(clan.buildingSpace);
+        clan.FitCapacity();
         _realm.Add(clan);
         Add(clan, founder.id, ClanMemberRole.Admin);
         return clan;
@@ -96,7 +95,10 @@ public sealed class ClanKeeper
             if (_realm.FindClan(id) is { } clan)
                 _saves.Write(SaveKind.Clan, id, clan.Save());
             else
+            {
                 _saves.Remove(SaveKind.Clan, id);
+                _saves.Remove(SaveKind.Home, id);
+            }
         }
     }
 

@@ -4,7 +4,7 @@ namespace Tarvex.Server;
 /// Tells the player, who may have been away, which clan is theirs, and the clan how the player is. It comes after the requests, so that
 /// an answer and what it means arrive together.
 /// </summary>
-public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans) : IExecuteSystem
+public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, LocationKeeper locations) : IExecuteSystem
 {
     public void Execute()
     {
@@ -12,8 +12,14 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans) : IExecu
         if (user.entity.clanComp?.clanId != clan?.id)
             SetClan(clan);
 
-        if (user.realm.GetCurrentFieldSpace(user.entity).agent is { } agent && agent.clanComp?.id != clan?.id)
-            agent.SetClan(clan);
+        if (user.realm.GetCurrentFieldSpace(user.entity) is ({ } field, { } agent) && agent.clanComp?.id != clan?.id)
+        {
+            // The house is for members.
+            if (field.location.GetKind() == PinKind.Clan)
+                locations.Leave(user);
+            else
+                agent.SetClan(clan);
+        }
 
         if (clan?.FindMember(user.id) is { } member)
             Describe(member, clan.chat);

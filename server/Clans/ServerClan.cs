@@ -39,6 +39,9 @@ public sealed class ServerClan : IServerClan
     public bool isFull => memberSpace.count >= info.capacity;
     public Tick changedTick => _spaces.Max(space => space.changedTick);
 
+    /// <summary>As many as the beds in its house hold.</summary>
+    public void FitCapacity() => info.Set(info.description, info.image, info.access, ClanHouse.CountBeds(buildingSpace) * ClanHouse.MembersPerBed);
+
     public ClanMembershipStatus GetStatus(Guid user) =>
         invites.Contains(user) ? ClanMembershipStatus.Invited
         : requests.Contains(user) ? ClanMembershipStatus.Requested

@@ -45,7 +45,7 @@ public static class FieldFiller
         }
 
         if (spawn.homeComp is not null)
-            return space.CreateAt(at).SetHome(user.entity.homeComp?.tier ?? 1).EnsurePrefabComponents();
+            return space.CreateAt(at).SetHome(space.location.IsHome() ? user.entity.homeComp?.tier ?? 1 : ClanHouse.RoomCount).EnsurePrefabComponents();
         if (spawn.resourceComp is not null)
             return space.CreateAt(at).SetResource().SetInteractable(Interaction.Gather);
         if (spawn.graffitiComp is not null)

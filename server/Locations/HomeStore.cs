@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>What players have built at home, with all that lies in it.</summary>
+/// <summary>What players have built at home, and clans in their house, with all that lies in it.</summary>
 public sealed class HomeStore(Saves saves)
 {
     public void Save(Guid owner, FieldSpace space)
@@ -23,6 +23,9 @@ public sealed class HomeStore(Saves saves)
     {
         if (saves.Read(SaveKind.Home, owner) is not { } saved)
             return;
+
+        foreach (var building in space.entities.Where(entity => entity.buildingComp is not null).ToList())
+            building.Destroy();
 
         // The ids belong to the old field: here other things may have them.
         var stream = new VeskReadStream(saved);

@@ -5,7 +5,7 @@ namespace Tarvex.Server;
 /// <summary>Starts a location when a player comes, runs it, and removes it when nobody needs it any more.</summary>
 public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 {
-    /// <summary>What runs for one location. A place of one player's own has an owner.</summary>
+    /// <summary>What runs for one location. A place of one player's own, or of one clan, has an owner.</summary>
     private sealed record Running(LocationEntity location, FieldSystem system, Guid owner);
 
     private const uint MaxPlayers = 20;
@@ -35,10 +35,11 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     }
 
     /// <summary>Null when the place has no location.</summary>
-    /// <param name="user">Whose home it is, if it is one.</param>
+    /// <param name="user">Whose home it is, or whose clan's house.</param>
     public LocationEntity? Start(PinInfoEntity pin, ServerUser user, byte stage = 1)
     {
-        if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan)
+        if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan
+            || pin.DeduceOwner() == PinOwner.Clan && user.clan is null)
             return null;
 
         var kind = pin.kindComp?.val ?? PinKind.Unknown;
@@ -58,12 +59,12 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
         var space = location.EnsureFieldComp().space;
         space.Fill(plan, realm, user);
-        if (kind == PinKind.Home)
-            homes.Load(user.id, space);
+        if (IsKept(kind))
+            homes.Load(GetOwner(user, pin), space);
 
         var system = new FieldSystem(space, realm, new ServerFieldContext());
         system.Startup();
-        _running.Add(new Running(location, system, pin.DeduceOwner() == PinOwner.Local ? user.id : Guid.Empty));
+        _running.Add(new Running(location, system, GetOwner(user, pin)));
         return location;
     }
 
@@ -112,11 +113,21 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
     private void Save(Running running)
     {
-        if (running.location.GetKind() == PinKind.Home)
+        if (IsKept(running.location.GetKind()) && (running.location.IsHome() || realm.FindClan(running.owner) is not null))
             homes.Save(running.owner, running.system.fieldSpace);
     }
 
-    private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Local
-        ? _running.Find(it => it.owner == user.id && it.location.pinComp?.id == pin.id)?.location
-        : Find(pin, stage).FirstOrDefault(it => !IsFull(it));
+    private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Shared
+        ? Find(pin, stage).FirstOrDefault(it => !IsFull(it))
+        : _running.Find(it => it.owner == GetOwner(user, pin) && it.location.pinComp?.id == pin.id)?.location;
+
+    private static Guid GetOwner(ServerUser user, PinInfoEntity pin) => pin.DeduceOwner() switch
+    {
+        PinOwner.Local => user.id,
+        PinOwner.Clan => user.clan?.id ?? Guid.Empty,
+        _ => Guid.Empty,
+    };
+
+    /// <summary>Whether it goes on as it was left.</summary>
+    private static bool IsKept(PinKind kind) => kind is PinKind.Home or PinKind.Clan;
 }

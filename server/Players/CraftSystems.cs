@@ -41,10 +41,13 @@ public sealed class UpgradeBuildingSystem(ServerUser user) : UserTaskSystem<Inpu
     protected override bool Execute(InputUpgradeComponent command)
     {
         var (field, agent) = _realm.GetCurrentFieldSpace(_user.entity);
-        if (agent is null || !field!.location.IsHome() || field.GetEntity(command.buildingId) is not { } building || !building.CanUpgrade())
+        var clan = field?.location.GetKind() == PinKind.Clan ? _user.clan : null;
+        if (agent is null || clan is null && !field!.location.IsHome() || field!.GetEntity(command.buildingId) is not { } building
+            || !building.CanUpgrade())
             return false;
 
-        building.UncheckedUpgradeBuilding(agent, _user.buildingSpace);
+        building.UncheckedUpgradeBuilding(agent, clan?.buildingSpace ?? _user.buildingSpace);
+        clan?.FitCapacity();
         return true;
     }
 }

@@ -63,7 +63,7 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new LevelUpSystem(user));
         Add(new MaxHealthSystem(user));
         Add(new HealSystem(user));
-        Add(new ClanMemberSystem(user, clans));
+        Add(new ClanMemberSystem(user, clans, locations));
 
         Add(new ShopStockSystem(user));
         Add(new DailyBonusSystem(user));

@@ -19,6 +19,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightOneLamp },
         ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
+        ["Loc_Clan"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Arena"] = new(Palette.Town, Floor.Tiles, 0, Sunny) { tiles = new(0xDDE6E0, 0x9CC6C8, 0xE5B04A, 0x4F93A0), light = LightWashhouse },
         ["Loc_Arena_Tier_1"] = new(Palette.D1, Floor.Tiles, 0, Sunny)
         {

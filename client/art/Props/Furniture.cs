@@ -6,9 +6,11 @@ using Vessel.Models;
 
 namespace Game.Art.Props;
 
-/// <summary>What a home has besides benches: places for things, and things for show.</summary>
+/// <summary>What homes and clan houses have besides benches: places for things, and things for show.</summary>
 internal static class Furniture
 {
+    private const int MostBunks = 6;
+
     private static readonly (string name, int tiers, Action<MeshBuilder, int> build)[] Storage =
     [
         ("chest", 3, Trunk), ("vault", 4, Vault), ("storage_weapon", 3, GunRack), ("storage_armor", 3, ClothesRail),
@@ -23,11 +25,13 @@ internal static class Furniture
     public static readonly Dictionary<string, Func<Prop>> Builders = new([
         .. from row in Storage
            from tier in Enumerable.Range(1, row.tiers)
-           select Pair($"{row.name}_{tier}", mesh => row.build(mesh, tier)),
-        .. Decor.Select(row => Pair($"decor_{row.name}", row.build)),
+           select Pair($"home_{row.name}_{tier}", mesh => row.build(mesh, tier)),
+        .. Decor.Select(row => Pair($"home_decor_{row.name}", row.build)),
+        .. Enumerable.Range(1, MostBunks).Select(count => Pair($"clan_bed_{count}", mesh => Bunks(mesh, count))),
+        Pair("clan_chest", mesh => Trunk(mesh, 2)), Pair("clan_radio", Radio),
     ]);
 
-    private static KeyValuePair<string, Func<Prop>> Pair(string name, Action<MeshBuilder> build) => new($"Building_home_{name}", () =>
+    private static KeyValuePair<string, Func<Prop>> Pair(string name, Action<MeshBuilder> build) => new($"Building_{name}", () =>
     {
         var mesh = new MeshBuilder();
         build(mesh);
@@ -225,6 +229,40 @@ internal static class Furniture
             var x = i * 2f / strips - 1;
             return new Vector3(x * 0.94f, 0.45f + 0.75f * x * x, 0);
         }
+    }
+
+    // Two beside each other, then the next floor.
+    private static void Bunks(MeshBuilder mesh, int count)
+    {
+        const float floor = 1.05f;
+        for (var i = 0; i < count; i++)
+            mesh.Bed(new Vector3(count == 1 ? 0 : i % 2 * 1.44f - 0.72f, i / 2 * floor, 0), 0, Palette.Dyes[i % Palette.Dyes.Length]);
+
+        var height = (count - 1) / 2 * floor + 0.5f;
+        mesh.Place(default).Paint(Palette.DarkWood);
+        foreach (var x in count > 2 ? (float[])[-1.4f, 0, 1.4f] : [])
+        {
+            foreach (var z in Sides.Both)
+                mesh.Box(new Vector3(x, height / 2, z * 1.1f), new Vector3(0.1f, height, 0.1f));
+        }
+    }
+
+    // On a stool, since the table is always full.
+    private static void Radio(MeshBuilder mesh)
+    {
+        mesh.Part(default).Paint(Palette.Wood).Box(new Vector3(0, 0.5f, 0), new Vector3(1.1f, 0.08f, 0.6f));
+        foreach (var x in Sides.Both)
+        {
+            foreach (var z in Sides.Both)
+                mesh.Box(new Vector3(x * 0.45f, 0.24f, z * 0.22f), new Vector3(0.08f, 0.48f, 0.08f));
+        }
+
+        mesh.Part(new Vector3(0, 0.83f, 0)).Paint(0xA8503C).Box(default, new Vector3(0.9f, 0.56f, 0.36f), 0.95f).Paint(0xF0E0B8)
+            .Box(new Vector3(-0.17f, -0.02f, -0.18f), new Vector3(0.42f, 0.4f, 0.03f)).Paint(0xFFC860, glow: 0.7f)
+            .Box(new Vector3(0.26f, 0.1f, -0.18f), new Vector3(0.24f, 0.1f, 0.03f)).Paint(Palette.Brass)
+            .Box(new Vector3(0.2f, -0.12f, -0.2f), new Vector3(0.09f, 0.09f, 0.06f))
+            .Box(new Vector3(0.34f, -0.12f, -0.2f), new Vector3(0.09f, 0.09f, 0.06f))
+            .Tube(new Vector3(0.36f, 0.28f, 0.08f), new Vector3(0.62f, 0.95f, 0.12f), 0.015f, 0.01f, 4);
     }
 
     private static void Closet(MeshBuilder mesh)

@@ -10,7 +10,7 @@ namespace Game.Art.Sheets;
 /// <summary>Places as a player sees them: composed ones around their middle, then those that the game plays in.</summary>
 internal static class PlaceSheets
 {
-    [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
+    [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"), GalleryEntry("place-clan", "loc_clan"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
     [GalleryEntry("place-stairs", "loc_task01_stage2"), GalleryEntry("place-orchard", "loc_task03_farm1")]
     [GalleryEntry("place-caravan", "loc_task04_caravan"), GalleryEntry("place-market", "loc_farm_2"),
         GalleryEntry("place-dye-works", "loc_farm_3")]
@@ -39,16 +39,16 @@ internal static class PlaceSheets
     [GalleryEntry("location-market", "Loc_Farm_2", 32, 32), GalleryEntry("location-arena", "Loc_Arena", 23, 23)]
     [GalleryEntry("location-arena-1", "Loc_Arena_Tier_1", 30, 30), GalleryEntry("location-arena-2", "Loc_Arena_Tier_2", 36, 44)]
     [GalleryEntry("location-arena-3", "Loc_Arena_Tier_3", 30, 30), GalleryEntry("location-arena-corner", "Loc_Arena_Tier_1", 48, 48)]
-    [GalleryEntry("location-home", "Loc_Home", 30, 24)]
+    [GalleryEntry("location-home", "Loc_Home", 30, 24), GalleryEntry("location-clan", "Loc_Clan", 32, 22)]
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));
         stage.root.AddPlace(location.scenery);
         foreach (var (ident, prop, place, yaw) in location.placed)
             stage.Add(ident, place, yaw).Add<MeshRenderer>().mesh = prop.Assemble();
-        if (name == "Loc_Home")
+        if (name is "Loc_Home" or "Loc_Clan")
         {
-            var home = HomeModels.Get(HomeModels.Tiers);
+            var home = HomeModels.Get(name == "Loc_Home" ? HomeModels.Tiers : 2);
             stage.Add("Home").Add<MeshRenderer>().meshes = [home.body, home.newest];
         }
 

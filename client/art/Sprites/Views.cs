@@ -15,7 +15,7 @@ internal static class Views
     // As the pins of the map name them.
     public static readonly Dictionary<string, Func<Place>> Places = new()
     {
-        ["loc_home"] = Home.Build,
+        ["loc_home"] = Home.Build, ["loc_clan"] = ClanHouse.Build,
         ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build,
         ["loc_task03_farm1"] = OldOrchard.Build,
         ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build,

@@ -115,6 +115,8 @@ public static class BuildingExtensions
 
         if (info.charm is not null)
             building.SetEquipmentSize(7).SetInventorySize(1).SetInteractable(Interaction.Building);
+        if (info.clanBed is not null || info.clanCupboard is not null)
+            building.SetInteractable(Interaction.Building);
         if (info.fieldIdent is { } ident)
             building.SetIdent(ident.name);
 

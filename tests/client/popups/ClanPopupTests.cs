@@ -110,6 +110,21 @@ public sealed class ClanPopupTests : PlayerTests
         Assert.That((_game.flow.chat.clanContent.newMsgCount, _game.flow.chat.selectedChatType), Is.EqualTo((1, ChatType.Location)));
     }
 
+    [Test]
+    public void TheClanHasAHouseWithBeds()
+    {
+        _game.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public);
+        _game.Run(ms: 300);
+        var (server, bunks) = (_game.server.server, default(FieldEntity));
+        Change(() => server.locations.Enter(_game.user, server.realm.refs.pinInfoSpace.entities.Single(pin => pin.kindComp?.val == PinKind.Clan)));
+        _game.RunUntil(() => _game.isInArena && (bunks = field.entities.FirstOrDefault(entity => entity.GetBuildingInfo()?.clanBed is not null)) is not null);
+        _game.Run(ms: 500);
+
+        _game.flow.playerPopup.ShowBuilding(_game.core.world.GetCurrentFieldSpace()![bunks!.id]!);
+        _game.Run(ms: 500);
+        Assert.That(Window<PlayerPopupView>().sceneObject.GetBelow<ClanBonusBenchPanelView>()!.bonusValueLabel.text, Does.Contain("5"));
+    }
+
     private void OpenClan()
     {
         var menu = arena.parent!.sceneObject.Get<ArenaSceneView>()!.buttonsMenu;
