@@ -1,5 +1,7 @@
+using System.Numerics;
 using Game.Art;
 using Game.Art.Locations;
+using Vessel.Physics;
 using Vessel.Render;
 using Vessel.Scene;
 
@@ -22,6 +24,9 @@ internal static class LocationTemplates
                 place.children.Add(new SceneObject("Sound") { parts = { sound }, transform = { localPosition = at } });
         }
 
+        foreach (var roof in location.roofs)
+            place.children.Add(BuildRoof(roof));
+
         var things = new LocalAssetProvider();
         foreach (var (ident, prop, _, _) in location.placed)
         {
@@ -34,6 +39,20 @@ internal static class LocationTemplates
 
         place.Add(things);
         return place;
+    }
+
+    private static SceneObject BuildRoof(RoofModel roof)
+    {
+        // Whoever only leans against the wall is not inside.
+        const float wall = 0.7f;
+        var (body, light) = (ThingTemplates.Show(roof.body), ThingTemplates.Show(roof.light));
+        var area = new RoofTriggerArea { roofParts = [body], lightmaps = [light] };
+        var room = new BoxShape { isTrigger = true, center = Vector3.UnitY, size = new Vector3(roof.size.X - 2 * wall, 2, roof.size.Y - 2 * wall) };
+        return new SceneObject("House")
+        {
+            parts = { area }, transform = { localPosition = roof.place },
+            children = { body, light, new SceneObject("Room") { parts = { room, new RoofTriggerElement { area = area } } } },
+        };
     }
 
     private static Lighting LightOf(Location location)

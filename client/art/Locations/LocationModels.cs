@@ -7,7 +7,15 @@ using Vessel.Models;
 namespace Game.Art.Locations;
 
 /// <summary>A location's scenery, and those of its entities that bring no look of their own.</summary>
-public sealed record Location(string prefab, LocationStyle style, Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed);
+public sealed record Location(string prefab, LocationStyle style, Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed)
+{
+    public IReadOnlyList<RoofModel> roofs { get; init; } = [];
+}
+
+/// <summary>A roof over a room that one can walk into.</summary>
+/// <param name="light">Shown when the roof is gone.</param>
+/// <param name="size">Of the room.</param>
+public sealed record RoofModel(Vector3 place, MeshData body, MeshData light, Vector2 size);
 
 /// <summary>Builds a location from its plan.</summary>
 public static class LocationModels
@@ -38,7 +46,19 @@ public static class LocationModels
                      let name = entity.isResource ? "Tuft" : entity.ident
                      where PropModels.Names.Contains(name)
                      select (entity.ident, PropModels.Get(name), entity.place, entity.yaw);
-        return new Location(plan.prefab, style, place.Finish(style.light), [.. placed]);
+        return new Location(plan.prefab, style, place.Finish(style.light), [.. placed])
+        {
+            roofs = [.. plan.things.Where(thing => thing.kind == "barn").Select(barn => BuildRoof(barn, plan, place.random))],
+        };
+    }
+
+    private static RoofModel BuildRoof(Thing barn, LocationPlan plan, Random random)
+    {
+        var (width, depth) = (barn.halfWidth * 2, barn.halfDepth * 2);
+        var walls = from thing in plan.things
+                    where thing.kind == "boards" && MathF.Abs(thing.place.X - barn.place.X) < width && MathF.Abs(thing.place.Z - barn.place.Z) < depth
+                    select (thing.place - barn.place, thing.yaw, thing.halfWidth * 2);
+        return new RoofModel(barn.place, Barn.BuildRoof(width, depth, walls, random), Barn.BuildLight(width, depth), new Vector2(width, depth));
     }
 
     private static void BuildGround(PlaceBuilder place, LocationPlan plan, LocationStyle style)
@@ -71,7 +91,9 @@ public static class LocationModels
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);
-        Plant(place, area, terrain, style);
+        List<Rect> clearings = [style.clearing, .. plan.things.Where(thing => thing.kind == "barn").Select(barn => new Rect(
+            barn.place.X - barn.halfWidth, barn.place.Z - barn.halfDepth, barn.halfWidth * 2, barn.halfDepth * 2))];
+        Plant(place, area, terrain, style, clearings);
         Litter(place, area, 0.007f);
         Adorn(place, plan, style);
     }
@@ -132,7 +154,8 @@ public static class LocationModels
         }
     }
 
-    private static void Plant(PlaceBuilder place, Rect area, Terrain terrain, LocationStyle style)
+    /// <param name="clearings">Where nothing grows.</param>
+    private static void Plant(PlaceBuilder place, Rect area, Terrain terrain, LocationStyle style, List<Rect> clearings)
     {
         var random = place.random;
         var wildness = style.floor == Floor.Meadow ? 1 : 0.15f;
@@ -159,7 +182,7 @@ public static class LocationModels
             for (var i = 0; i < where.width * where.height * perSquareMetre; i++)
             {
                 var at = new Vector3(random.Between(where.x, where.right), 0, random.Between(where.y, where.bottom));
-                if (terrain.PathAt(at) < 0.05f && !style.clearing.Contains(new Vector2(at.X, at.Z)))
+                if (terrain.PathAt(at) < 0.05f && !clearings.Exists(clearing => clearing.Contains(new Vector2(at.X, at.Z))))
                     put(at);
             }
         }

@@ -40,12 +40,15 @@ internal static class PlaceSheets
     [GalleryEntry("location-arena-1", "Loc_Arena_Tier_1", 30, 30), GalleryEntry("location-arena-2", "Loc_Arena_Tier_2", 36, 44)]
     [GalleryEntry("location-arena-3", "Loc_Arena_Tier_3", 30, 30), GalleryEntry("location-arena-corner", "Loc_Arena_Tier_1", 48, 48)]
     [GalleryEntry("location-home", "Loc_Home", 30, 24), GalleryEntry("location-clan", "Loc_Clan", 32, 22)]
+    [GalleryEntry("location-barn", "Loc_Farm_1", 67, 13)]
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));
         stage.root.AddPlace(location.scenery);
         foreach (var (ident, prop, place, yaw) in location.placed)
             stage.Add(ident, place, yaw).Add<MeshRenderer>().mesh = prop.Assemble();
+        foreach (var roof in location.roofs)
+            stage.Add("Roof", roof.place).Add<MeshRenderer>().mesh = roof.body;
         if (name is "Loc_Home" or "Loc_Clan")
         {
             var home = HomeModels.Get(name == "Loc_Home" ? HomeModels.Tiers : 2);
