@@ -81,6 +81,8 @@ public static class Story
         new(4, 2, 2, _ => true),
         new(4, 2, Next, it => it.isAway),
 
+        new(5, 1, Next, it => it.hasClan),
+
         new(53, 1, 1, it => it.IsAt("home"), it => it.Provide(("wood", 6), ("scrap", 2))),
         new(53, 1, 6, it => it.HasBuilt("home_chest_1"), it => it.PointAt(it.FindBuilding("home_chest_1"))),
         new(53, 1, Next, it => it.IsFilled("home_chest_1"), it => it.PointAt(null)),

@@ -5,6 +5,25 @@ public sealed class ClanHouseTests
     private const uint House = 40;
 
     [Test]
+    public void TaskToFindOthersEndsInAClan()
+    {
+        const uint task = 5;
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        game.Change(() =>
+        {
+            player.serverUser!.taskSpace.RemoveEntity(task);
+            player.serverUser.entity.SetGrowth(20000, 12).SetMoney(500, 0);
+        });
+        game.RunUntil(() => player.core.world.tasks.IsActive(task));
+
+        game.Wait(player.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        game.RunUntil(() => player.core.world.tasks.IsCompleted(task));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
     public void MembersShareAHouseAndMakeRoomInIt()
     {
         using var game = new SteppedGame(RealWorld.Create);
