@@ -34,17 +34,7 @@ public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
         if (FindPack(amount - money, kind) is not { } pack || !pack.IsPosition() || !await flow.popupFactory.ShowBuyMoney(pack, kind))
             return false;
 
-        return await Buy(pack);
-    }
-
-    /// <returns>False if it costs too much, or the server refuses.</returns>
-    public async Task<bool> Buy(ITarvexBankInfoEntity position)
-    {
-        if (!await CanPayAsync(position.price?.chaching ?? 0, MoneyKind.Chaching) || await core.ops.Buy(position.id) == 0)
-            return false;
-
-        flow.soundManager.Play(SoundName.BuyBollars);
-        return true;
+        return await BuyPack(pack);
     }
 
     private ITarvexBankInfoEntity? FindPack(uint missing, MoneyKind kind)
@@ -52,5 +42,14 @@ public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
         var packs = GetPositions(kind);
         var (_, ident) = packs.FirstOrDefault(pack => pack.amount >= missing, packs[^1]);
         return core.refs.bankInfo.FindByIdent(ident);
+    }
+
+    private async Task<bool> BuyPack(ITarvexBankInfoEntity pack)
+    {
+        if (!await CanPayAsync(pack.price?.chaching ?? 0, MoneyKind.Chaching) || await core.ops.Buy(pack.id) == 0)
+            return false;
+
+        flow.soundManager.Play(SoundName.BuyBollars);
+        return true;
     }
 }

@@ -47,7 +47,47 @@ public static class PopupExtensions
     public static Task<bool> ShowBuyMoney(this PopupFactory factory, ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
         factory.popup.ShowPopup(factory.BuyMoney(info, kind));
 
+    public static Task ShowBank(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Bank());
+
+    public static Task ShowBankCategory(this PopupFactory factory, BankCategory category)
+    {
+        var bank = factory.Bank();
+        bank.SelectTab(category);
+        return factory.popup.ShowPopupAsync(bank);
+    }
+
+    /// <summary>In the bank that is open, if there is one.</summary>
+    public static void ShowBankInbox(this PopupFactory factory)
+    {
+        var bank = factory.popup.GetOpened<BankPopupPresenter>();
+        if (bank is null)
+            factory.popup.ShowPopup(bank = factory.Bank());
+        bank.SelectInbox();
+    }
+
+    /// <summary>The bank at this position, and the position itself above it.</summary>
+    public static Task ShowBankAndPosition(this PopupFactory factory, ITarvexBankInfoEntity info)
+    {
+        var bank = factory.Bank();
+        bank.FocusOnPosition(info);
+        factory.popup.ShowPopup(bank);
+        return factory.ShowBankItem(info);
+    }
+
+    public static Task ShowBankItem(this PopupFactory factory, ITarvexBankInfoEntity info) => factory.popup.ShowPopupAsync(factory.BankItem(info));
+
     public static Task ShowPocket(this PopupFactory factory, ITarvexBankInfoEntity info) => factory.popup.ShowPopupAsync(factory.Pocket(info));
+
+    public static Task<FarmWarningResult> ShowFarmWarning(this PopupFactory factory, ITarvexBankInfoEntity info) =>
+        factory.popup.ShowPopup(factory.FarmWarning(info));
+
+    /// <summary>Draws what the player has got out of a box of the bank.</summary>
+    public static Task ShowGatcha(this PopupFactory factory, ITarvexBankInfoEntity box, IReadOnlyList<InventoryStack> results) =>
+        factory.popup.ShowPopupAsync(factory.Gatcha(box.GetName(), box.recipe.GetStacks(), results));
+
+    /// <summary>The same for a box that was a reward.</summary>
+    public static Task ShowGatcha(this PopupFactory factory, ITarvexItemInfoEntity box, IReadOnlyList<InventoryStack> results) =>
+        factory.popup.ShowPopupAsync(factory.Gatcha(box.GetName(factory.refs), box.gachaView.GetStacks(), results));
 
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
         factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));

@@ -40,7 +40,18 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
     public BuyMoneyPopupPresenter BuyMoney(ITarvexBankInfoEntity info, UserExtensions.MoneyKind kind) =>
         new(core, info, kind, flow.soundManager, flow.rps);
 
+    public BankPopupPresenter Bank() => new(core, flow);
+
+    public BankItemPopupPresenter BankItem(ITarvexBankInfoEntity info) => new(core, flow, info);
+
     public PocketPopupPresenter Pocket(ITarvexBankInfoEntity info) => new(core, flow, info);
+
+    public FarmWarningPopupPresenter FarmWarning(ITarvexBankInfoEntity info) => new(info, flow.soundManager, flow.rps);
+
+    /// <param name="stacks">What could come out.</param>
+    /// <param name="results">What does.</param>
+    public GatchaPopupPresenter Gatcha(string title, IReadOnlyList<InventoryStack> stacks, IReadOnlyList<InventoryStack> results) =>
+        new(core, flow, title, stacks, results);
 
     public LicensePopupPresenter License() => new(flow.soundManager, flow.rps);
 

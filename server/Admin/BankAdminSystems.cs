@@ -10,7 +10,7 @@ public sealed class AdminStartOfferPosSystem(ServerUser user) : UserCommandSyste
         if (_realm.refs.bankInfoSpace.GetEntity(command.bankId) is not { } info || !info.IsOffer())
             return;
 
-        var offer = _user.bankSpace.EnsureEntity(info.id).SetExpirable(_user.entity.currentTick + Duration).SetNeedPresent();
+        var offer = _user.Start(info, _user.entity.currentTick + Duration).SetNeedPresent();
         if (info.dailyComp is not null)
             offer.SetDaily();
         else

@@ -64,7 +64,7 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
             case BankAction.BuyChachingsSubscription:
                 var subscription = info.subscriptionComp!;
                 _user.entity.AddMoney(0, subscription.amountForPay);
-                state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + (subscription.period - 1) * Day);
+                state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + subscription.period * Day - 1);
                 break;
         }
     }

@@ -86,7 +86,11 @@ public static partial class BankExtensions
     public static int GetLeftSubscriptionPeriods(this ITarvexBankEntity entity) =>
         entity.subscription is { } subscription ? (int)((subscription.finishAwardTick - entity.currentTick) / TicksPerDay + 1) : 0;
 
-    private static bool IsSpoiled(ITarvexInboxEntity entity) =>
-        entity is { disposable: not null, created: { } created } && entity.space.refs.global.inboxEntityLifetime is { } lifetime
-        && entity.currentTick - created.tick >= lifetime.ticks;
+    /// <summary>How long a present keeps. Null for what does not spoil.</summary>
+    public static long? GetTicksToSpoil(this ITarvexInboxEntity entity) =>
+        entity.disposable is not null && entity.space.refs.global.inboxEntityLifetime is { } lifetime
+            ? lifetime.ticks - (entity.currentTick - (entity.created?.tick ?? Tick.Zero))
+            : null;
+
+    public static bool IsSpoiled(this ITarvexInboxEntity entity) => entity.GetTicksToSpoil() <= 0;
 }

@@ -39,6 +39,7 @@ public sealed partial class TarvexAppFlow
         popup = new TarvexPopupManager(logger);
         popupFactory = new PopupFactory(this, core);
         bankController = new BankController(core, this);
+        bankInviteManager = new BankInviteManager(core, popupFactory);
         tip = new TooltipPresenter(core);
         playerPopup = new PlayerPopupManager(core, this);
         var chatManager = new ChatManager(core);
@@ -136,6 +137,7 @@ public sealed partial class TarvexAppFlow
     public TarvexPopupManager popup { get; }
     public PopupFactory popupFactory { get; }
     public BankController bankController { get; }
+    public BankInviteManager bankInviteManager { get; }
     public PlayerPopupManager playerPopup { get; }
     public TooltipPresenter tip { get; }
     public IChatManager chat { get; }

@@ -20,7 +20,14 @@ public sealed class ArenaPopupsSystems(ArenaWorld arenaWorld, ITarvexCore core, 
             return;
 
         _isShowed = true;
-        TryShowDeathHelpPopup().Forget();
+        ShowPopup().Forget();
+    }
+
+    private async Task ShowPopup()
+    {
+        if (core.refs.pinInfo[core.world.me.pin?.id ?? 0]?.kind?.val is PinKind.Home or PinKind.Downtown)
+            await flow.popupFactory.ShowPopupsForSpecial(core);
+        await TryShowDeathHelpPopup();
     }
 
     private async Task TryShowDeathHelpPopup()
@@ -34,7 +41,7 @@ public sealed class ArenaPopupsSystems(ArenaWorld arenaWorld, ITarvexCore core, 
         var isWanted = await flow.popupFactory.ShowConfirmImage(
             Lang.Tr(Terms.UiDeathHelp), Lang.Tr(Terms.UiDeathHelpDesc), Const.Sprites.BankSafePocket, Lang.Tr(Terms.UiShowButton),
             Lang.Tr(Terms.UiCancelButton));
-        if (isWanted && core.refs.bankInfo.GetPocket((me.pocket?.count ?? 0) + 1) is { } pocket)
+        if (isWanted && core.FindNextPocket() is { } pocket)
             await flow.popupFactory.ShowPocket(pocket);
     }
 }

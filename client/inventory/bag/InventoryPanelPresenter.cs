@@ -18,6 +18,9 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsP
     /// <summary>So many slots stay with who goes flat.</summary>
     public int safeCount { get; private set; }
 
+    /// <summary>The next pocket can be bought.</summary>
+    public bool isPocketButtonVisible { get; private set; }
+
     public string usedLabel { get; private set; } = "";
 
     /// <summary>The chosen item; empty if there is none.</summary>
@@ -32,6 +35,13 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsP
     public UserMoneyPanelPresenter moneyPanel { get; } = new(owner.core.world.me, owner.flow.clientObserver, owner.flow.rps);
 
     private SlotsManager manager => _owner.slotsManager;
+
+    public void OnPocketButtonClicked()
+    {
+        _sound.Play(SoundName.UiClick);
+        if (_owner.core.FindNextPocket() is { } pocket)
+            _owner.flow.popupFactory.ShowPocket(pocket).Forget();
+    }
 
     public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot)
     {
@@ -70,6 +80,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsP
             slotPresenters = [.. slots.Select(slot => new InventorySlotPresenter(_owner, this, slot))];
 
         safeCount = _me.GetSafeSlotsCount();
+        isPocketButtonVisible = _owner.core.world.IsAdvancedUIVisible() && _owner.core.FindNextPocket() is not null;
         usedLabel = $"{slots.Count(slot => !slot.isEmpty)}/{slots.Count}";
         var item = manager.selectedSlot?.GetItemInfo();
         (nameLabel, descLabel) = item?.GetNameAndDesc(_owner.core.refs) ?? ("", "");

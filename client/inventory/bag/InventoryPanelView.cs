@@ -16,6 +16,7 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
 
     private IReadOnlyList<SlotPresenter> _shownSlots = [];
     private int _shownSafeCount;
+    private bool _hasPocketButton;
 
     public required TextLabel backpackLabel { get; init; }
     public required TextLabel usedLabel { get; init; }
@@ -27,6 +28,9 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
     public required TarvexTextButton deleteButton { get; init; }
     public required UserMoneyPanelView moneyPanel { get; init; }
 
+    /// <summary>Lies where the next pocket will be.</summary>
+    public required TarvexButton pocketButton { get; init; }
+
     /// <summary>The bag's, and below them one row of pockets.</summary>
     public required SlotView[] slots { get; init; }
 
@@ -37,7 +41,7 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
             backpackLabel = PanelParts.Text(Ink.Heading), usedLabel = PanelParts.Text(Ink.Small, TextAlign.Right), pocketsLabel = PanelParts.Text(Ink.Heading),
             nameLabel = PanelParts.Text(Ink.Heading), descLabel = PanelParts.Paragraph(Ink.Small), consumeButton = ButtonParts.TextButton(ButtonKind.Second),
             splitButton = ButtonParts.TextButton(ButtonKind.Second), deleteButton = ButtonParts.TextButton(ButtonKind.Second),
-            moneyPanel = UserMoneyPanelView.Build(),
+            moneyPanel = UserMoneyPanelView.Build(), pocketButton = ButtonParts.IconButton(Sign.Plus),
             slots = [.. Enumerable.Range(0, BagCells + Columns).Select(_ => SlotView.template.Create().Get<SlotView>()!)],
         };
         var panel = new SceneObject("Bag") { parts = { view } }.At(place);
@@ -72,8 +76,8 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         usedLabel.text = _presenter.usedLabel;
         (nameLabel.text, descLabel.text) = (_presenter.nameLabel, _presenter.descLabel);
         nameLabel.color = KitColors.Rare((int)_presenter.rarity);
-        if (_shownSlots != _presenter.slotPresenters || _shownSafeCount != _presenter.safeCount)
-            ShowSlots(_presenter.slotPresenters, _presenter.safeCount);
+        if (_shownSlots != _presenter.slotPresenters || _shownSafeCount != _presenter.safeCount || _hasPocketButton != _presenter.isPocketButtonVisible)
+            ShowSlots(_presenter.slotPresenters, _presenter.safeCount, _presenter.isPocketButtonVisible);
     }
 
     protected override void OnAttached()
@@ -84,24 +88,29 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         Bind(splitButton, _presenter.splitButton);
         Bind(deleteButton, _presenter.deleteButton);
         Bind(moneyPanel, _presenter.moneyPanel);
+        Bind(pocketButton.onClick, _presenter.OnPocketButtonClicked);
     }
 
     protected override void OnDetached()
     {
         base.OnDetached();
-        ShowSlots([], 0);
+        ShowSlots([], 0, hasPocketButton: false);
     }
 
     /// <summary>Safe slots lie in the pockets. Who has none gets that row for the bag.</summary>
-    private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount)
+    private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount, bool hasPocketButton)
     {
-        (_shownSlots, _shownSafeCount) = (presenters, safeCount);
+        (_shownSlots, _shownSafeCount, _hasPocketButton) = (presenters, safeCount, hasPocketButton);
         foreach (var slot in slots)
             slot.Detach();
 
         var pockets = Math.Min(safeCount, Columns);
-        pocketsLabel.sceneObject.SetActive(pockets > 0);
         foreach (var (i, presenter) in presenters.Index())
             slots[pockets == 0 ? i : i < pockets ? BagCells + i : i - pockets].Attach(presenter);
+
+        var used = pockets > 0 ? pockets : Math.Max(0, presenters.Count - BagCells);
+        pocketsLabel.sceneObject.SetActive(pockets > 0 || hasPocketButton && used == 0);
+        pocketButton.sceneObject.SetActive(hasPocketButton);
+        slots[used < Columns ? BagCells + used : BagCells - 1].sceneObject.children.Add(pocketButton.sceneObject.Everywhere());
     }
 }

@@ -5,11 +5,18 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>The player's purse.</summary>
-public sealed class UserMoneyPanelPresenter(ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue)
+/// <param name="buy">Leads to what the bank has of a kind of money. Without it, the purse only tells.</param>
+public sealed class UserMoneyPanelPresenter(
+    ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue, Action<BankCategory>? buy = null)
     : TarvexSingleReactivePresenter(queue)
 {
+    public bool canBuy => buy is not null;
     public string bollarsLabel { get; private set; } = "";
     public string chachingsLabel { get; private set; } = "";
+
+    public void OnBuyBollarsClicked() => buy?.Invoke(BankCategory.Bollars);
+
+    public void OnBuyChachingsClicked() => buy?.Invoke(BankCategory.Chachings);
 
     protected override void OnAttached()
     {

@@ -13,6 +13,8 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
 
     public required TextLabel bollarsLabel { get; init; }
     public required TextLabel chachingsLabel { get; init; }
+    public required TarvexButton buyBollarsButton { get; init; }
+    public required TarvexButton buyChachingsButton { get; init; }
 
     /// <summary>One sum beside the other, right-aligned.</summary>
     public static UserMoneyPanelView Build()
@@ -20,21 +22,44 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
         var view = new UserMoneyPanelView
         {
             bollarsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free), chachingsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+            buyBollarsButton = Plus(), buyChachingsButton = Plus(),
         };
         _ = new SceneObject("Money")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.S, align = new(1, 0.5f) } },
-            children = { Icon(Sign.Bollar), view.bollarsLabel, Icon(Sign.Chaching), view.chachingsLabel },
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.L, align = new(1, 0.5f) } },
+            children =
+            {
+                Sum(Sign.Bollar, view.bollarsLabel, view.buyBollarsButton), Sum(Sign.Chaching, view.chachingsLabel, view.buyChachingsButton),
+            },
         };
         return view;
 
-        static Image Icon(Sign sign)
+        static SceneObject Sum(Sign sign, TextLabel label, TarvexButton buyButton)
         {
             var icon = PanelParts.Sign(sign, KitColors.White);
             icon.rect.sizeDelta = new(IconSize);
-            return icon;
+            return new SceneObject("Sum")
+            {
+                parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new(1, 0.5f) } }, children = { icon, label, buyButton },
+            };
+        }
+
+        static TarvexButton Plus()
+        {
+            var plus = ButtonParts.IconButton(Sign.Plus, ButtonKind.First);
+            plus.sceneObject.Add(new LayoutElement { preferredWidth = Space.Touch, preferredHeight = Space.Touch });
+            return plus;
         }
     }
 
     public override void OnChanged() => (bollarsLabel.text, chachingsLabel.text) = (_presenter.bollarsLabel, _presenter.chachingsLabel);
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        buyBollarsButton.SetSafeActive(_presenter.canBuy);
+        buyChachingsButton.SetSafeActive(_presenter.canBuy);
+        Bind(buyBollarsButton.onClick, _presenter.OnBuyBollarsClicked);
+        Bind(buyChachingsButton.onClick, _presenter.OnBuyChachingsClicked);
+    }
 }

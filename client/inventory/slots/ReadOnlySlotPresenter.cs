@@ -21,6 +21,9 @@ public class ReadOnlySlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : 
     /// <summary>From 0, broken, to 1. Most things do not wear out.</summary>
     public float? durNormalized { get; private set; }
 
+    /// <summary>Things that nobody has yet are not worn.</summary>
+    protected virtual bool hasWear => true;
+
     public void SetStack(InventoryStack stack)
     {
         _stack = stack;
@@ -57,6 +60,6 @@ public class ReadOnlySlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : 
         var stack = ReadStack();
         item = stack.isEmpty ? null : refs.itemInfo[stack.itemId];
         countLabel = item is null ? "" : ReadCount(item, stack.count);
-        durNormalized = item?.durable is { durability: > 0 } durable ? (float)stack.durability / durable.durability : null;
+        durNormalized = hasWear && item?.durable is { durability: > 0 } durable ? (float)stack.durability / durable.durability : null;
     }
 }

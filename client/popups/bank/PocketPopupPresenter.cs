@@ -43,7 +43,7 @@ public sealed class PocketPopupPresenter : TarvexPopupPresenter, INotificationOw
     private async Task OnBuyClicked()
     {
         PlayClickSound();
-        if (await buyButton.Run(() => _flow.bankController.Buy(infoEntity)))
+        if (await buyButton.Run(() => _flow.bankController.Buy(infoEntity)) != BankController.BuyResult.NotEnouhgtMoney)
             Hide();
         else
             _flow.notificationManager.Show(

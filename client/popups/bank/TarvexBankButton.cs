@@ -70,16 +70,15 @@ public sealed class TarvexBankButton : TarvexPaintedButton<TarvexBankButtonPrese
             back = back, contentRoot = back.sceneObject, hasScale = true, enabledLook = ButtonParts.EnabledLook(ButtonKind.Buy),
             pressedLook = ButtonParts.PressedLook(), disabledLook = ButtonParts.DisabledLook(),
             gachaIcon = Icon(PanelParts.Sign(Sign.Gift, KitColors.Black)), buyLabel = Text(Ink.Strong), priceFreeLabel = Text(Ink.Strong),
-            priceOldLabel = Text(Ink.Small), chachingsIcon = Icon(PanelParts.Picture(Const.RichSprites.UiChachings, KitColors.White)),
+            priceOldLabel = PriceView.OldPrice(), chachingsIcon = Icon(PanelParts.Picture(Const.RichSprites.UiChachings, KitColors.White)),
             priceLabel = Text(Ink.Strong),
         };
-        button.priceOldLabel.hasTags = true;
         back.sceneObject.Add(new StackLayout
         {
             isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
         });
         foreach (var part in (ReadOnlySpan<Component>)
-            [button.gachaIcon, button.buyLabel, button.priceFreeLabel, button.priceOldLabel, button.chachingsIcon, button.priceLabel])
+            [button.gachaIcon, button.buyLabel, button.priceFreeLabel, button.chachingsIcon, button.priceOldLabel, button.priceLabel])
             back.sceneObject.children.Add(part);
         _ = new SceneObject("Buy") { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return button;
@@ -95,7 +94,7 @@ public sealed class TarvexBankButton : TarvexPaintedButton<TarvexBankButtonPrese
 
     protected override void DrawBody(Rgba color)
     {
-        gachaIcon.color = buyLabel.color = priceFreeLabel.color = priceOldLabel.color = priceLabel.color = color;
+        gachaIcon.color = buyLabel.color = priceFreeLabel.color = priceLabel.color = color;
         gachaIcon.SetSafeActive(_presenter.isGatcha);
         Show(buyLabel, _presenter.isBuyLabelActive, _presenter.buyLabel);
         Show(priceFreeLabel, _presenter.isPriceFreeVisible, _presenter.priceFreeText);

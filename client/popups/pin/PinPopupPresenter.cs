@@ -165,12 +165,33 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
             return;
         }
 
-        if (!await ShowSoloTaskLeaveWarning())
+        if (!await CanEnterByFarmWarning() || !await ShowSoloTaskLeaveWarning())
             return;
 
         var result = await enterButton.Run(() => _core.ops.Enter(_pin.id, Stage, Guid.Empty));
         if (result != EnterResult.Ok)
             ShowNotify(result.GetLang());
+    }
+
+    /// <summary>Once a day, who is weak for the place hears of a larger bag than their own.</summary>
+    private async Task<bool> CanEnterByFarmWarning()
+    {
+        if (!((me.power?.val ?? 0) < _pin.power?.val) || !me.CanPresentFarmWarning()
+            || _core.refs.bankInfo[_pin.bankPosForPowerWarning?.bankId ?? 0] is not { } offer || !HasLargerBag(offer))
+            return true;
+
+        _core.ops.PresentFarmWarning();
+        var answer = await _flow.popupFactory.ShowFarmWarning(offer);
+        if (answer == FarmWarningResult.ShowOffer)
+            await _flow.popupFactory.ShowBankItem(offer);
+        return answer == FarmWarningResult.Enter;
+    }
+
+    private bool HasLargerBag(ITarvexBankInfoEntity offer)
+    {
+        var worn = me.GetActiveInventorySlotsCount() - InventoryExtensions.BaseInventorySize;
+        return offer.CanBuyPosition(_core.world.bank) == BankExtensions.CanBuyPositionResult.Ok
+            && offer.recipe.GetStacks().Any(stack => _core.refs.itemInfo[stack.itemId]?.bag?.size > worn);
     }
 
     /// <summary>An event that the player leaves goes on without them.</summary>

@@ -21,10 +21,12 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
     {
         (_core, _flow) = (core, flow);
-        _mapPopupsController = new MapPopupsController(core.world, flow.popupFactory);
+        _mapPopupsController = new MapPopupsController(core, flow.popupFactory);
         buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
         chatPresenter = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         dailyButtonPresenter = new DailyButtonPresenter(core.world, core.time, flow.rareTick, flow.popupFactory, flow.clientObserver, flow.rps);
+        offerPresenters = [.. core.world.bank.GetCurrentOffers().Select(offer => offer.GetInfo()).OfType<ITarvexBankInfoEntity>()
+            .Select(info => new OfferButtonPresenter(info, core.world, flow))];
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -45,6 +47,10 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public HudMenuPresenter buttonsMenuPresenter { get; }
     public ChatPresenter chatPresenter { get; }
     public DailyButtonPresenter dailyButtonPresenter { get; }
+
+    /// <summary>Those that run when the player comes.</summary>
+    public IReadOnlyList<OfferButtonPresenter> offerPresenters { get; }
+
     public bool isActive => isAttached;
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>

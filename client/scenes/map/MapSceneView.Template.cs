@@ -39,6 +39,7 @@ public sealed partial class MapSceneView
             countryCam = countryCam.Get<Camera>()!,
         };
         var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
+        var offers = new SceneObject("Offers") { parts = { new StackLayout { spacing = Space.M, align = new Vector2(1, 0) } } };
         var view = new MapSceneView
         {
             pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller,
@@ -48,10 +49,12 @@ public sealed partial class MapSceneView
             pinButtonCanvas = At(Const.CanvasDistance.MapPinPlaneDistance, Const.OrderInLayer.MapPinOrder), uiCanvasGroup = uiGroup,
             buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
             dailyButtonView = DailyButtonView.Build(),
+            offers = new ListViewPool<OfferButtonView> { template = OfferButtonView.template, parent = offers.transform },
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
         buttonsGroup.sceneObject.children.Add(view.dailyButtonView);
+        buttonsGroup.sceneObject.children.Add(offers.Hanging(Vector2.One, new Vector2(80, 600), new Vector2(-Space.Screen, -Space.Screen - 124 - Space.M)));
         buttonsGroup.sceneObject.children.Add(view.chatView);
         var country = new SceneObject("Country");
         country.AddScenery(Country.Build());

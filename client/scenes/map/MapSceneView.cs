@@ -37,6 +37,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required HudMenuView buttonsMenu { get; init; }
     public required ChatView chatView { get; init; }
     public required DailyButtonView dailyButtonView { get; init; }
+    public required ListViewPool<OfferButtonView> offers { get; init; }
 
     // All canvases know their places from the start.
     public void Init(Camera uiCamera) => weather.Apply();
@@ -89,6 +90,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         Bind(buttonsMenu, _presenter.buttonsMenuPresenter);
         Bind(chatView, _presenter.chatPresenter);
         Bind(dailyButtonView, _presenter.dailyButtonPresenter);
+        BindList(offers, _presenter.offerPresenters, needDetach: false);
         backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }

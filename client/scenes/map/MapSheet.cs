@@ -21,6 +21,8 @@ internal static class MapSheet
         foreach (var pin in core.refs.pinInfo)
             ((PinSpace)core.world.userPins).EnsureEntity(pin.id).SetVisible();
 
+        var offer = core.refs.bankInfo.FindByIdent("oxv.special_1")!;
+        ((BankSpace)core.world.bank).EnsureEntity(offer.id).SetSpecial().SetExpirable((Tick)TimeExtensions.InTicks(hours: 28));
         var friends = core.world.clan.memberSpace;
         friends.EnsureEntity(1).SetUser(Guid.NewGuid(), default, "Bruno", 7).SetOnline(11);
         friends.EnsureEntity(2).SetUser(Guid.NewGuid(), default, "Lena", 9).SetOnline(11);

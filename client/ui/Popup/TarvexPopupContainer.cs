@@ -109,8 +109,11 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
 
     public void ResetTime() => _time = 0;
 
+    /// <summary>The newest one lies above the others.</summary>
     public void SetVisible(bool isVisible)
     {
+        if (isVisible)
+            transform.SetLast();
         sceneObject.SetActive(isVisible);
         shadeGO.SetActive(isVisible);
     }

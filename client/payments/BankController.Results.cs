@@ -1,0 +1,113 @@
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+// What the bank gives, and what the player reads about it.
+public sealed partial class BankController
+{
+    public enum BuyResult
+    {
+        Ok = 0,
+        NotEnouhgtMoney = 1,
+        NotOk = 2,
+    }
+
+    private static readonly string[] DiaryPoints = ["oxv.diary_points.pos_small", "oxv.diary_points.pos_big"];
+    private const string PremiumDiary = "oxv.diary_premium";
+
+    private PopupFactory factory => flow.popupFactory;
+
+    /// <summary>Ends when the player has read what came of it.</summary>
+    /// <param name="shown">The position that the player was looking at, when this one is several of it.</param>
+    public async Task<BuyResult> Buy(ITarvexBankInfoEntity position, ITarvexBankInfoEntity? shown = null)
+    {
+        if (!await CanPayAsync(position.price?.chaching ?? 0, UserExtensions.MoneyKind.Chaching))
+            return BuyResult.NotEnouhgtMoney;
+
+        var orderId = await core.ops.Buy(position.id);
+        await ShowBuyResult(orderId, shown ?? position);
+        return orderId == 0 ? BuyResult.NotOk : BuyResult.Ok;
+    }
+
+    /// <summary>Empties the savings. False when there was nothing in them.</summary>
+    public async Task<bool> TakeBollarsFromBankAccount(ITarvexBankInfoEntity position)
+    {
+        if (await core.ops.TakeBollarsFromBankAccount(position.id, ads: false) == 0)
+            return false;
+
+        await ShowMoneyResultPopup(isOk: true, position);
+        return true;
+    }
+
+    /// <summary>Takes what a subscription has brought since the last time.</summary>
+    public async Task TakeChachingsFromBankSubscription(ITarvexBankInfoEntity position)
+    {
+        var taken = await core.ops.TakeChachingsFromBankSubscription(position.id);
+        if (taken > 0)
+            await ShowResultPopup(isOk: true, position, Lang.Tr(Terms.UiBankTakeSubscriptionItemSuccessText, taken), Terms.UiOkButton);
+    }
+
+    private async Task ShowBuyResult(uint orderId, ITarvexBankInfoEntity position)
+    {
+        var isBought = orderId != 0;
+        if (isBought && position.gacha is not null)
+            await factory.ShowGatcha(position, FindOrder(orderId));
+
+        if (position.building is { } building)
+        {
+            var home = flow.sceneManager.currentScene as ArenaScenePresenter is { buildingBuilder: not null } scene ? scene : null;
+            var text = Lang.Tr(Terms.UiBankPosBuyVaultSuccessText);
+            if (await ShowResultPopup(isBought, position, text, home is null ? Terms.UiOkButton : Terms.UiBuilder) && isBought && home is not null)
+                Furnish(home, building.id);
+        }
+        else if (position.money is not null)
+        {
+            await ShowMoneyResultPopup(isBought, position);
+        }
+        else if (DescribeSuccess(position) is { } text)
+        {
+            await ShowResultPopup(isBought, position, text, Terms.UiOkButton);
+        }
+        else if (await ShowResultPopup(
+            isBought, position, Lang.Tr(Terms.UiBankPosBuySuccessText), isBought ? Terms.UiBankInbox : Terms.UiOkButton) && isBought)
+        {
+            factory.ShowBankInbox();
+        }
+    }
+
+    /// <summary>Purchases arrive in the inbox.</summary>
+    private List<InventoryStack> FindOrder(uint orderId) =>
+        [.. core.world.inbox.Where(entry => entry.order?.orderId == orderId && entry.item is not null)
+            .Select(entry => new InventoryStack(entry.item!.id, entry.item.count))];
+
+    private void Furnish(ArenaScenePresenter home, uint buildingId)
+    {
+        flow.popup.HideAll();
+        home.buildingBuilder!.SelectCard(core.refs.buildingInfo[buildingId]!);
+        home.arenaWorld.SetGameMode(ArenaGameMode.BuildingBuild);
+    }
+
+    /// <summary>Null for what arrives in the inbox.</summary>
+    private static string? DescribeSuccess(ITarvexBankInfoEntity position) => position.ident?.name switch
+    {
+        { } ident when DiaryPoints.Contains(ident) => Lang.Tr(Terms.UiBankPosBuyDiaryPointsSuccessText),
+        PremiumDiary => Lang.Tr(Terms.UiBankPosBuyDiaryPremiumSuccessText),
+        _ when position.IsPocket() => Lang.Tr(Terms.UiBankPosBuyPocketSuccessText),
+        _ when position.subscription is { } terms => Lang.Tr(Terms.UiBankBuySubscriptionSuccessText, terms.amountForPay, terms.amountPerDay),
+        _ => null,
+    };
+
+    private Task<bool> ShowResultPopup(bool isOk, ITarvexBankInfoEntity position, string text, string button) => factory.ShowMessageImage(
+        Lang.Tr(isOk ? Terms.UiBankPosBuySuccessTitle : Terms.UiBankPosBuyFailTitle), isOk ? text : Lang.Tr(Terms.UiBankPosBuyFailText),
+        position.icon?.name ?? "", Lang.Tr(button), scale: 1);
+
+    private async Task ShowMoneyResultPopup(bool isOk, ITarvexBankInfoEntity position)
+    {
+        if (isOk)
+            flow.soundManager.Play(position.category?.val == BankCategory.Chachings ? SoundName.BuyCoins : SoundName.BuyBollars);
+        await factory.popup.ShowPopupAsync(factory.MessageImage(
+            Lang.Tr(isOk ? Terms.UiBankMoneyBuySuccessTitle : Terms.UiBankMoneyBuyFailTitle),
+            Lang.Tr(isOk ? Terms.UiBankMoneyBuySuccessText : Terms.UiBankMoneyBuyFailText), position.icon?.name ?? "", scl: 1).SetImportant());
+    }
+}

@@ -1,0 +1,171 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>All that chachings buy, by categories, with today's offers beside it, and the box in which it arrives.</summary>
+public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
+{
+    public const int InboxTab = -1;
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+
+    public BankPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    {
+        (_core, _flow) = (core, flow);
+        scroll = new SmartScrollPresenter(this, flow.lockManager);
+        moneyPanelPresenter = new UserMoneyPanelPresenter(core.world.me, flow.clientObserver, flow.rps, category =>
+        {
+            PlayClickSound();
+            SelectTab(category);
+            scroll.ScrollToSelected(immediate: false);
+        });
+        categories =
+        [
+            .. core.refs.bankInfo.Where(info => info.IsCategory()).OrderBy(info => info.order?.val ?? 0)
+                .Select(info => new BankCategoryPresenter(info.category!.val, info.GetName(), [.. CreateCards(info.category.val)])),
+        ];
+        tabs =
+        [
+            .. categories.Select((category, i) => CreateTab(i, SignOf(category.category), category.titleLabel, CreateCounter(category.category))),
+            CreateTab(InboxTab, Sign.Bell, Lang.Tr(Terms.UiBankInbox), new InboxCounterPresenter(core.world.inbox, flow.rareTick, flow.rps)),
+        ];
+        inboxPanel = new InboxPanelPresenter(core, flow);
+        specialPosPanelPresenter = new SpecialPosPanelPresenter(core, flow);
+
+        BaseIconTabButtonPresenter CreateTab(int index, Sign sign, string label, BaseCounterPresenter? counter) =>
+            new(flow.rps, this, index, sign, label) { counter = counter };
+    }
+
+    public override bool isFullScreen => true;
+    public IQzSignal tabChangedSignal => _tabChangedSignal;
+    public int selectedTabIdx { get; private set; }
+    public bool isInboxPanelVisible => selectedTabIdx == InboxTab;
+    public SmartScrollPresenter scroll { get; }
+    public UserMoneyPanelPresenter moneyPanelPresenter { get; }
+    public IReadOnlyList<BankCategoryPresenter> categories { get; }
+
+    /// <summary>One for each category, and the inbox.</summary>
+    public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
+
+    public InboxPanelPresenter inboxPanel { get; }
+    public SpecialPosPanelPresenter specialPosPanelPresenter { get; }
+
+    public void SelectTab(BankCategory category)
+    {
+        var index = categories.ToList().FindIndex(other => other.category == category);
+        if (index >= 0)
+            OnScrollValueChanged(index);
+    }
+
+    /// <summary>Brings its card into view.</summary>
+    public void FocusOnPosition(ITarvexBankInfoEntity position)
+    {
+        var category = categories.FirstOrDefault(category => category.category == position.category?.val);
+        var cards = category?.products.Where(card => card.isVisible).ToList();
+        if (cards?.FindIndex(card => card.info.id == position.id) is not { } index || index < 0)
+            return;
+
+        SelectTab(category!.category);
+        scroll.FocusOnPosition(index);
+    }
+
+    public void SelectInbox()
+    {
+        if (isInboxPanelVisible)
+            return;
+
+        inboxPanel.SetUpPresenters();
+        Select(InboxTab);
+    }
+
+    public void OnTabClicked(int index)
+    {
+        PlayClickSound();
+        _flow.tip.Hide();
+        if (index == InboxTab)
+        {
+            SelectInbox();
+            return;
+        }
+
+        OnScrollValueChanged(index);
+        scroll.ScrollToSelected(immediate: false);
+    }
+
+    public void OnScrollValueChanged(int index)
+    {
+        if (index == selectedTabIdx)
+            return;
+
+        AckInbox();
+        Select(index);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        With(_flow.clientObserver).Bind(_core.world.bank, SetDirty);
+        _flow.popupFactory.ShowBankDisabledPopup(PreferenceKey.BankDisabledBankShown).Forget();
+    }
+
+    protected override void OnDetached()
+    {
+        base.OnDetached();
+        AckInbox();
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        specialPosPanelPresenter.SetDirty();
+    }
+
+    private static Sign SignOf(BankCategory category) => category switch
+    {
+        BankCategory.Best => Sign.Star,
+        BankCategory.Equipment => Sign.Gift,
+        BankCategory.Complects => Sign.Shirt,
+        BankCategory.Chachings => Sign.Crown,
+        BankCategory.Bollars => Sign.Coins,
+        BankCategory.Perks => Sign.Book,
+        _ => Sign.Box,
+    };
+
+    private IEnumerable<BankProductCardPresenter> CreateCards(BankCategory category)
+    {
+        var positions = _core.refs.bankInfo.Where(info => !info.IsCategory() && info.IsPosition());
+        var sorted = category == BankCategory.Best
+            ? positions.Where(info => info.best is not null).OrderBy(info => info.best!.order)
+            : positions.Where(info => info.category?.val == category).OrderBy(info => info.order?.val ?? 0);
+        return sorted.Select(info => info.subscription is null
+            ? new BankProductCardPresenter(info, _core, _flow)
+            : new BankSubscriptionCardPresenter(info, _core, _flow));
+    }
+
+    private BaseCounterPresenter? CreateCounter(BankCategory category) => category switch
+    {
+        BankCategory.Chachings => new BankSubscritionsCounterPresenter(_core.world.bank, _flow.rareTick, _flow.rps),
+        BankCategory.Bollars => new BankAccountsCounterPresenter(_core.world.bank, _flow.rareTick, _flow.rps),
+        _ => null,
+    };
+
+    private void Select(int tab)
+    {
+        selectedTabIdx = tab;
+        _tabChangedSignal.Emit();
+        SetDirty();
+    }
+
+    /// <summary>What the player has seen there is not new any more.</summary>
+    private void AckInbox()
+    {
+        if (isInboxPanelVisible)
+            _core.ops.InboxAck();
+    }
+}

@@ -1,0 +1,56 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>Chachings for each day. Once it is bought, the card hands them out.</summary>
+public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
+{
+    public BankSubscriptionCardPresenter(ITarvexBankInfoEntity info, ITarvexCore core, TarvexAppFlow flow) : base(info, core, flow)
+    {
+        takeButton = new TarvexTextButtonPresenter(flow.rps);
+        takeButton.SetText(Lang.Tr(Terms.UiTasksTakeRewardBtn));
+    }
+
+    public TarvexTextButtonPresenter takeButton { get; }
+
+    /// <summary>How long it lasts.</summary>
+    public override string descLabel => Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period);
+
+    public bool isActive => state is not null;
+    public bool canTake => state?.subscription is { } terms && terms.nextAwardTick < _core.world.me.currentTick;
+
+    /// <summary>When there is something to take again; empty while there is.</summary>
+    public string takenLabel { get; private set; } = "";
+
+    private ITarvexBankEntity? state => _core.world.bank[info.id] is { subscription: not null } bought ? bought : null;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(_flow.rareTick.tickSignal, SetDirty);
+        Bind(takeButton.onClick, () => OnTakeClicked().Forget());
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        takeButton.SetVisible(canTake);
+        takenLabel = "";
+        if (state?.subscription is not { } terms)
+            return;
+
+        (badgeLabel, badgeColorIdx, saleLabel) = (Lang.Tr(Terms.UiBankBadgeActive), Colors.Bank.Active, "");
+        if (!canTake)
+            takenLabel = Lang.Tr(Terms.UiBankBankSubscriptionNextReward, TimeHelper.FormatTimeSpan(terms.nextAwardTick - _core.time.serverTick));
+    }
+
+    private async Task OnTakeClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        await takeButton.Run(() => _flow.bankController.TakeChachingsFromBankSubscription(info));
+        SetDirty();
+    }
+}
