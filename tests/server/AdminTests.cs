@@ -80,7 +80,7 @@ public sealed class AdminTests
 
         yield return Row("let the inbox spoil soon", ops => ops.MinimizeInboxLifeTime(),
             it => it.realm.refs.globalEntity.inboxEntityLifetimeComp!.ticks, 600);
-        yield return Row("start an offer", ops => ops.StartOfferPos(DayOffer), it => it.bankSpace.GetCurrentOffers().Count(), 1);
+        yield return Row("start an offer", ops => ops.StartOfferPos(DayOffer), it => it.bankSpace[DayOffer]?.needPresentComp is not null, true);
         yield return Row("fill the account", ops => ops.FillBankAccountToPrecent(80), it => it.bankSpace[Pocket]?.accountComp?.amount, 400);
         yield return Row("watch clips again", ops => ops.ResetAdLimits(),
             it => it.entity.CanViewBankAds(it.bankSpace, Clip), UserExtensions.CanViewAdsResult.Ok,

@@ -29,6 +29,8 @@ public sealed class GreetingTests : IDisposable
         _game.Press(_game.flow.popup.GetOpened<ConfirmImagePopupPresenter>()!.okButton);
         _game.RunUntil(() => _game.flow.popup.GetOpened<PocketPopupPresenter>()?.buyButton.isAttached == true);
         _game.flow.popup.GetOpened<PocketPopupPresenter>()!.buyButton.OnPointerClick();
+        _game.RunUntil(() => _game.flow.popup.GetOpened<MessageImagePopupPresenter>()?.isAttached == true);
+        _game.Press(_game.flow.popup.GetOpened<MessageImagePopupPresenter>()!.okButton);
         _game.RunUntil(() => !_game.flow.popup.isAnyOpened);
         Assert.That((_game.user.entity.pocketComp?.count, _game.user.entity.moneyComp!.chaching), Is.EqualTo((1, 0)));
 
