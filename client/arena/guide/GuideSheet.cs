@@ -8,10 +8,14 @@ namespace Game;
 /// <summary>What leads a player: somebody who talks, and the way to go.</summary>
 internal static class GuideSheet
 {
-    [GalleryEntry("dialog_guru", "stairs"), GalleryEntry("dialog_player", "home"), GalleryEntry("dialog_police", "city"), GalleryEntry("dialog_astronaut", "caravan")]
-    private static void ShowDialog(GalleryStage stage, string dialog) => GalleryGame.Open(stage, game =>
+    [GalleryEntry("dialog_guru", "stairs", "farm_1"), GalleryEntry("dialog_player", "home", "farm_1")]
+    [GalleryEntry("dialog_police", "city", "city"), GalleryEntry("dialog_astronaut", "caravan", "farm_1")]
+    private static void ShowDialog(GalleryStage stage, string dialog, string place) => GalleryGame.Open(stage, game =>
     {
-        HudSheet.EnterFarm(game);
+        stage.shotSeconds = 2;
+        var field = HudSheet.Enter(game, place);
+        if (place == "city")
+            field.players.First().SetPlacement(45, 8, 0);
         game.me.SetDialog(((TarvexRefsWorld)game.core.refs).dialogInfoSpace.FindByIdent(dialog)!.id);
         Show(game);
     });

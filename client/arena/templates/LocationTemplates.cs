@@ -20,6 +20,19 @@ internal static class LocationTemplates
         if (location.prefab == Pegtown)
         {
             view.AddCitizens(Pegtowners.All, Pegtowners.Talks);
+            // The officer greets newcomers, and the whole street looks on.
+            view.shotViews = new SceneObject("Shots")
+            {
+                children =
+                {
+                    new SceneObject("city")
+                    {
+                        parts = { new CameraShotView() },
+                        transform = { localPosition = new Vector3(42.6f, 5.2f, 3.4f), localEuler = new Vector3(27, 22, 0) },
+                    },
+                },
+            };
+            place.children.Add(view.shotViews);
             foreach (var (at, sound) in Pegtowners.Sounds)
                 place.children.Add(new SceneObject("Sound") { parts = { sound }, transform = { localPosition = at } });
         }
