@@ -76,10 +76,14 @@ internal sealed class GameWindow : IDisposable
         window.End();
     }
 
-    /// <summary>The median cost of a frame in milliseconds, and the part of it that is not drawing.</summary>
-    public (double whole, double own) Measure(int frames)
+    /// <summary>
+    /// The cost of a quick frame in milliseconds, the part of it that is not drawing, and the time of all processors together, which hardly
+    /// depends on what else runs on the machine.
+    /// </summary>
+    public (double whole, double own, double processors) Measure(int frames)
     {
         var times = new (double whole, double own)[frames];
+        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < frames; i++)
         {
             window.Begin();
@@ -92,9 +96,10 @@ internal sealed class GameWindow : IDisposable
             window.End();
         }
 
-        return (MedianOf(time => time.whole), MedianOf(time => time.own));
+        return (QuickOf(time => time.whole), QuickOf(time => time.own), (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames);
 
-        double MedianOf(Func<(double whole, double own), double> part) => times.Select(part).Order().ElementAt(frames / 2);
+        // The others waited for somebody else.
+        double QuickOf(Func<(double whole, double own), double> part) => times.Select(part).Order().ElementAt(frames / 10);
     }
 
     public void Dispose()

@@ -77,7 +77,8 @@ internal sealed class GalleryWindow : IDisposable
             RenderWorld.globals.Switch(ShaderGlobals.Low, false);
             var triangles = FrameCost.Triangles(_game.frame, (float)_game.window.width / _game.window.height);
             Console.WriteLine(
-                $"{entry.name}: {full.whole:0.0} ms, low graphics {low.whole:0.0} ms, without drawing {full.own:0.00} ms, {triangles:N0} triangles");
+                $"{entry.name}: {full.whole:0.0} ms, low graphics {low.whole:0.0} ms, without drawing {full.own:0.00} ms, "
+                + $"processors {full.processors:0.0} and {low.processors:0.0} ms, {triangles:N0} triangles");
         }
     }
 

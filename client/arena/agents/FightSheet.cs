@@ -7,7 +7,10 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>Agents that show what they can do, on the farm. Nobody is hurt: there are no rules here.</summary>
+/// <summary>
+/// Agents that show what they can do, on the farm. Nobody is hurt: there are no rules here. With its fifteen agents it is also what must run
+/// well without a graphics card.
+/// </summary>
 internal static class FightSheet
 {
     private const int EquipmentSize = 10;
@@ -22,6 +25,13 @@ internal static class FightSheet
         var otto = cast.AddPlayer("shotgun_2", 2, 20.5f, 38.5f, -90);
         var grenadier = cast.AddPlayer("pistol_1", 1, 18.5f, 41, -90, "impact_grenade");
         cast.AddPlayer("bat_0", 1, 19, 43.5f, 0).SetStats(0, 0, 1);
+        cast.AddPlayer("pistol_2", 2, 17.5f, 38, -60);
+        var rifleman = cast.AddPlayer("rifle_3", 2, 22.5f, 36, -30);
+        FieldEntity[] crowd =
+        [
+            cast.AddMob("mob_bat", 27.5f, 44, 120), cast.AddMob("mob_d1_normal_golf1", 22, 46.5f, 160), cast.AddMob("mob_d1_easy_fist0", 25, 46, 150),
+            cast.AddMob("mob_big_bat", 29, 39, 80), cast.AddMob("mob_d1_easy_fist0", 27, 37.5f, 70),
+        ];
         cast.Begin(async () =>
         {
             await Time.Delay(0.7f);
@@ -31,6 +41,9 @@ internal static class FightSheet
             cast.Act(big, ActivityType.EmoteJoy);
             cast.Act(grenadier, ActivityType.ThrowGrenade).SetAimTarget(23, 42);
             cast.Act(otto, ActivityType.Attack, victim);
+            cast.Act(rifleman, ActivityType.Attack, crowd[^1]);
+            foreach (var felted in crowd)
+                cast.Act(felted, ActivityType.Attack, rifleman);
             await Time.Delay(0.15f);
             victim.EnsureDamageComp().Add(new Damage(otto.id, 20, 0, default));
             cast.Act(victim, ActivityType.Death);
