@@ -16,11 +16,11 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private volatile bool _isEnding;
 
-    private DesktopWindow(string title, int width, int height, bool isSmooth, IQzLogger logger)
+    private DesktopWindow(string title, int width, int height, IQzLogger logger)
     {
         RaylibLog.Redirect(logger);
         // No HighDpiWindow: on Linux it doubles the window and halves the pointer's coordinates.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (isSmooth ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
         // Otherwise Escape ends the game.
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -41,15 +41,14 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     /// <summary>Nobody sees it, so nothing needs to be drawn.</summary>
     public bool isMinimized => Raylib.IsWindowMinimized() || width <= 0 || height <= 0;
 
-    /// <param name="isSmooth">Smooth edges can be switched off later, but not on.</param>
-    public static DesktopWindow Open(string title, int width, int height, bool isSmooth, IQzLogger logger)
+    public static DesktopWindow Open(string title, int width, int height, IQzLogger logger)
     {
         // Without a display InitWindow ends the process, and no exception can be caught.
         var display = OpenDisplay();
         if (OperatingSystem.IsLinux() && display == 0)
             throw new StartException("No display: set DISPLAY, or start the program under xvfb-run.");
 
-        var window = new DesktopWindow(title, width, height, isSmooth, logger);
+        var window = new DesktopWindow(title, width, height, logger);
         // Not earlier: a virtual display restarts when its last client leaves, and for a moment lets nobody in.
         if (display != 0)
             XCloseDisplay(display);

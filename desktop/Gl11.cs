@@ -23,7 +23,6 @@ internal static unsafe class Gl11
     public const int Float = 0x1406;
 
     private const int Triangles = 4;
-    private const int Multisample = 0x809D;
 
     private static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
@@ -38,12 +37,6 @@ internal static unsafe class Gl11
 
     private static readonly delegate* unmanaged<int, int, float*, void> TexParametersCall =
         (delegate* unmanaged<int, int, float*, void>)NativeLibrary.GetExport(Library, "glTexParameterfv");
-
-    private static readonly delegate* unmanaged<int, void> EnableCall =
-        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glEnable");
-
-    private static readonly delegate* unmanaged<int, void> DisableCall =
-        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glDisable");
 
     private static readonly delegate* unmanaged<void> FinishCall =
         (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
@@ -65,9 +58,19 @@ internal static unsafe class Gl11
     /// <summary>From the lower left of the bound framebuffer to that of the bound texture.</summary>
     public static void CopyToTexture(int width, int height) => CopyTexSubImageCall(Texture2D, 0, 0, 0, 0, 0, width, height);
 
-    /// <summary>Smooth edges. Without effect if the window was opened without them.</summary>
-    public static void SetMultisampling(bool isOn) => (isOn ? EnableCall : DisableCall)(Multisample);
-
     /// <summary>Waits until everything is drawn. Only for measuring.</summary>
     public static void Finish() => FinishCall();
+
+    /// <summary>A call of a younger part. On Windows the library itself doesn't know it, but the driver behind the open window does.</summary>
+    public static nint Find(string name)
+    {
+        if (NativeLibrary.TryGetExport(Library, name, out var call))
+            return call;
+
+        var text = Marshal.StringToCoTaskMemUTF8(name);
+        var find = (delegate* unmanaged<nint, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
+        call = find(text);
+        Marshal.FreeCoTaskMem(text);
+        return call;
+    }
 }

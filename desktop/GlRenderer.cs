@@ -21,6 +21,7 @@ public sealed class GlRenderer
     private readonly PicturePass _pictures;
     private readonly TexturePass _textures;
     private readonly Atlas _atlas;
+    private readonly SmoothTarget _smooth = new();
 
     public GlRenderer(SpriteSheet sprites, FontSet fonts)
     {
@@ -46,7 +47,12 @@ public sealed class GlRenderer
         if (frame.hasWorld)
             _shadows.Update(frame);
 
-        Gl11.SetMultisampling(!frame.isLow);
+        var isSmooth = frame.hasWorld && !frame.isLow;
+        if (isSmooth)
+            _smooth.Begin(width, height);
+        else
+            _smooth.Release();
+
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.EnableDepthMask();
         var sky = Rgba.From(Vector3.SquareRoot(frame.lighting.fogColor));
@@ -61,6 +67,8 @@ public sealed class GlRenderer
             _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
         }
 
+        if (isSmooth)
+            _smooth.End();
         _ui.Draw(frame.ui.vertices, _atlas.texture, size);
         _scene.Tidy();
     }

@@ -21,7 +21,7 @@ internal sealed class PlayWindow : IDisposable
         if (ServerMode.Current == ServerMode.Local)
             _ = _server.EnsureRunning();
 
-        _game = new GameWindow("Tarvex", isSmooth: !LocalSettings.IsLowGraphics, logger);
+        _game = new GameWindow("Tarvex", logger);
         GameAssets.Add();
         ProtoApp.Build(new DesktopPlatformController(logger), logger);
     }
