@@ -141,6 +141,34 @@ public static class PopupExtensions
 
     public static Task ShowPerks(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Perks());
 
+    public static Task ShowMonolith(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Monolith());
+
+    /// <summary>Answers whether the player wants to see the place.</summary>
+    public static Task<bool> ShowTaskPresent(this PopupFactory factory, ITarvexTaskEntity task, ITarvexPinInfoEntity pin) =>
+        factory.popup.ShowPopup(factory.TaskPresent(task, pin));
+
+    public static Task<RateAnswer> ShowRateFirst(this PopupFactory factory) => factory.popup.ShowPopup(factory.RateFirst());
+
+    public static Task<RateAnswer> ShowRateSecond(this PopupFactory factory) => factory.popup.ShowPopup(factory.RateSecond());
+
+    public static Task ShowDiary(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Diary());
+
+    /// <summary>What could be in a box of the diary.</summary>
+    public static Task ShowDiaryGatcha(
+        this PopupFactory factory, ITarvexItemInfoEntity item, DiaryExtensions.DiaryLevelRewardStatus status, ITakeDiaryRewardProvider provider,
+        uint level, bool isFree) =>
+        factory.popup.ShowPopupAsync(factory.DiaryGatcha(item, status, provider, level, isFree));
+
+    /// <param name="inbox">Where the things have arrived.</param>
+    public static Task ShowDiaryMultiAwardResult(this PopupFactory factory, IReadOnlyList<uint> inbox) =>
+        factory.popup.ShowPopupAsync(factory.DiaryMultiAwardResult(inbox));
+
+    public static Task ShowBuyDiaryExpBankItem(this PopupFactory factory) =>
+        factory.popup.ShowPopupAsync(factory.DiaryBankItem("oxv.diary_points.pos_small", "oxv.diary_points.pos_big"));
+
+    public static Task ShowBuyDiaryPremiumBankItem(this PopupFactory factory) =>
+        factory.popup.ShowPopupAsync(factory.DiaryBankItem("oxv.diary_premium"));
+
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
 
     /// <summary>Ends with another name, if the player has found one.</summary>

@@ -79,6 +79,25 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public PerksPopupPresenter Perks() => new(core, flow);
 
+    public MonolithPopupPresenter Monolith() => new(core, flow);
+
+    public TaskPresentPopupPresenter TaskPresent(ITarvexTaskEntity task, ITarvexPinInfoEntity pin) => new(core, flow, task, pin);
+
+    public RateFirstPopupPresenter RateFirst() => new(flow.soundManager, flow.rps);
+
+    public RateSecondPopupPresenter RateSecond() => new(flow.soundManager, flow.rps);
+
+    public DiaryPopupPresenter Diary() => new(core, flow);
+
+    public DiaryGatchaPopupPresenter DiaryGatcha(
+        ITarvexItemInfoEntity item, DiaryExtensions.DiaryLevelRewardStatus status, ITakeDiaryRewardProvider provider, uint level, bool isFree) =>
+        new(core, flow, item, status, provider, level, isFree);
+
+    public DiaryMultiAwardResultPopupPresenter DiaryMultiAwardResult(IEnumerable<uint> inbox) => new(core, flow, inbox);
+
+    public DiaryBankItemPopupPresenter DiaryBankItem(params IEnumerable<string> positions) =>
+        new(core, flow, positions.Select(ident => refs.bankInfo.FindByIdent(ident)!));
+
     public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
 
     public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);

@@ -10,7 +10,7 @@ public static class NewPlayerExtensions
     public static void SetUpNew(this ServerUser user)
     {
         var entity = user.entity;
-        entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false);
+        entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false).SetAds(Tick.Zero, Tick.Zero);
         entity.EnsureNameComp();
         entity.EnsureInventoryComp();
         entity.EnsureEquipmentComp().container.SetSize(EquipmentSlots);

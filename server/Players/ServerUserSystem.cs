@@ -68,6 +68,8 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new ShopStockSystem(user));
         Add(new DailyBonusSystem(user));
         Add(new TakeDailyBonusSystem(user));
+        Add(new RateSystem(user));
+        Add(new RateAppSystem(user));
         Add(new DiarySystem(user));
         Add(new TakeDiaryRewardSystem(user));
         Add(new TakeAllDiaryRewardsSystem(user));

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+/// <summary>What could be in a box of the diary. It is opened here once its page is full.</summary>
+public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
+{
+    private readonly ITarvexItemInfoEntity _item;
+    private readonly ITakeDiaryRewardProvider _provider;
+    private readonly uint _level;
+    private readonly bool _isFree;
+
+    public DiaryGatchaPopupPresenter(
+        ITarvexCore core, TarvexAppFlow flow, ITarvexItemInfoEntity item, DiaryExtensions.DiaryLevelRewardStatus status,
+        ITakeDiaryRewardProvider provider, uint level, bool isFree) : base(flow.soundManager, flow.rps)
+    {
+        (_item, _provider, _level, _isFree) = (item, provider, level, isFree);
+        (nameLabel, descLabel) = item.GetNameAndDesc(core.refs);
+        slots = [.. item.gachaView.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
+        takeButton = new TarvexTextButtonPresenter(flow.rps);
+        takeButton.SetText(Lang.Tr(Terms.UiOpenButton));
+        takeButton.SetVisible(status == DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake);
+    }
+
+    public string nameLabel { get; }
+    public string descLabel { get; }
+    public string iconName => _item.bankIcon?.name ?? _item.icon?.name ?? "";
+    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
+    public TarvexTextButtonPresenter takeButton { get; }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(takeButton.onClick, () => OnOpenClicked().Forget());
+    }
+
+    private async Task OnOpenClicked()
+    {
+        PlayClickSound();
+        await takeButton.Run(() => _provider.TryTakeReward(_item, _level, _isFree));
+        Hide();
+    }
+}
+
+public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPresenter>
+{
+    public required TextLabel headerLabel { get; init; }
+    public required TextLabel descLabel { get; init; }
+    public required TextLabel receiveLabel { get; init; }
+    public required Image posIcon { get; init; }
+    public required ListViewPool<ItemSlotView> slots { get; init; }
+    public required TarvexTextButton takeButton { get; init; }
+
+    public static SceneObject Build()
+    {
+        var contents = DiaryParts.Contents();
+        var view = new DiaryGatchaPopupView
+        {
+            headerLabel = DialogParts.Title(), descLabel = DialogParts.Message(), receiveLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
+            posIcon = DialogParts.Picture(), takeButton = DialogParts.Button(),
+            slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = contents.transform },
+        };
+        return DialogParts.Build(
+            view, Sign.Gift, Colors.Default.Yellow,
+            [view.headerLabel, view.posIcon.transform.parent!.sceneObject.rect, view.descLabel, view.receiveLabel, contents.rect], [view.takeButton],
+            isWide: true);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        (headerLabel.text, descLabel.text, receiveLabel.text) = (_presenter.nameLabel, _presenter.descLabel, Lang.Tr(Terms.UiBankPosGetOne));
+        DialogParts.Show(posIcon, _presenter.iconName);
+        BindList(slots, _presenter.slots, needDetach: false);
+        Bind(takeButton, _presenter.takeButton);
+    }
+}
+
+internal static class DiaryParts
+{
+    private const int Columns = 8;
+
+    /// <summary>Things in rows, as many as it takes.</summary>
+    public static SceneObject Contents() => new("Contents")
+    {
+        parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot), align = new Vector2(0.5f) } },
+    };
+}

@@ -1,0 +1,83 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using static Tarvex.Core.DiaryExtensions;
+
+namespace Game;
+
+public interface ITakeDiaryRewardProvider
+{
+    /// <summary>False while another one is being taken.</summary>
+    /// <param name="info">What the player sees in the page.</param>
+    Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree);
+}
+
+/// <summary>One of the presents in the diary. A click takes it, or shows what could be in it.</summary>
+public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter, INotificationOwner
+{
+    private readonly ITakeDiaryRewardProvider _provider;
+    private readonly TarvexAppFlow _flow;
+    private uint _level;
+
+    public DiarySlotRewardPresenter(ITakeDiaryRewardProvider provider, ITarvexCore core, TarvexAppFlow flow) : base(core.refs, flow)
+    {
+        (_provider, _flow) = (provider, flow);
+        takeButton = new TarvexTextButtonPresenter(flow.rps);
+    }
+
+    public bool isActive => isAttached;
+    public bool premiumReward { get; private set; }
+    public DiaryLevelRewardStatus rewardStatus { get; private set; }
+    public bool readyToTake => rewardStatus == DiaryLevelRewardStatus.ReadyToTake;
+    public bool rewardTaken => rewardStatus == DiaryLevelRewardStatus.Taken;
+    public bool rewardLocked => rewardStatus == DiaryLevelRewardStatus.Locked;
+
+    /// <summary>Also opens a box, or lets one look into it.</summary>
+    public TarvexTextButtonPresenter takeButton { get; }
+
+    protected override bool hasWear => false;
+
+    public void SetReward(InventoryStack stack, DiaryLevelRewardStatus status, bool isPaid, uint level)
+    {
+        (rewardStatus, premiumReward, _level) = (status, isPaid, level);
+        SetStack(stack);
+    }
+
+    public void OnRewardClicked() => Click().Forget();
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(takeButton.onClick, OnRewardClicked);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var isGatcha = item?.gachaView is not null;
+        takeButton.SetVisible(readyToTake || isGatcha && !rewardTaken);
+        takeButton.SetText(Lang.Tr((isGatcha, readyToTake) switch
+        {
+            (true, true) => Terms.UiPopupDiaryTakeGatcha,
+            (true, false) => Terms.UiPopupDiarySeeGatcha,
+            _ => Terms.UiBankInboxTake,
+        }));
+    }
+
+    private async Task Click()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        if (item is not { } info)
+            return;
+
+        if (info.gachaView is not null)
+        {
+            await _flow.popupFactory.ShowDiaryGatcha(info, rewardStatus, _provider, _level, !premiumReward);
+        }
+        else if (readyToTake && await _provider.TryTakeReward(info, _level, !premiumReward))
+        {
+            _flow.notificationManager.Show(
+                this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyDailyClaimed), this.GetNotifyPos()));
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Tarvex.Server;
+
+/// <summary>Asks what the player thinks of the game: at the end of the story, and who did not like it then once more with each better bench.</summary>
+public sealed class RateSystem(ServerUser user) : IExecuteSystem
+{
+    private const uint StoryTaskId = 4;
+
+    public void Execute()
+    {
+        var rate = user.entity.ratePopupComp;
+        if (rate is null && user.taskSpace.IsCompleted(StoryTaskId))
+            Ask(RatePopupReason.Task4);
+        else if (rate is { status: RatePopupStatus.Shown, reason: < RatePopupReason.WeaponBench3 } && HasBench(rate.reason + 1))
+            Ask(rate.reason + 1);
+    }
+
+    private void Ask(RatePopupReason reason) => user.entity.SetRatePopup(RatePopupStatus.ReadyToShowFirst, reason);
+
+    private bool HasBench(RatePopupReason reason)
+    {
+        var ident = reason == RatePopupReason.WeaponBench2 ? "home_weapon_2" : "home_weapon_3";
+        return user.realm.refs.buildingInfoSpace.FindByIdent(ident) is { } bench && user.buildingSpace[bench.id]?.builtCountComp is { val: > 0 };
+    }
+}
+
+public sealed class RateAppSystem(ServerUser user) : UserCommandSystem<InputRateAppComponent>(user)
+{
+    protected override void Execute(InputRateAppComponent command)
+    {
+        if (_user.entity.ratePopupComp is not { } rate)
+            return;
+
+        switch (command.popup, rate.status)
+        {
+            case (RatePopup.First, RatePopupStatus.ReadyToShowFirst):
+                _user.entity.SetRatePopup(
+                    command.answer == RateAnswer.Good ? RatePopupStatus.ReadyToShowSecond : RatePopupStatus.Shown, rate.reason);
+                break;
+            case (RatePopup.Second, RatePopupStatus.ReadyToShowSecond):
+                // That was all there is to ask.
+                _user.entity.SetRatePopup(RatePopupStatus.Shown, RatePopupReason.WeaponBench3);
+                break;
+        }
+    }
+}
