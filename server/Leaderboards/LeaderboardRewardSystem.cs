@@ -24,24 +24,13 @@ public sealed class TakeLeaderboardPersonalRewardSystem(ServerUser user)
 
         var inboxId = 0u;
         var recipeId = _realm.refs.leaderboardGroupInfoSpace.GetEntity(standing.groupId)!.personalRewardComp!.recipes[index];
-        foreach (var stack in _realm.refs.recipeInfo[recipeId]?.recipe?.stacks.SelectMany(Open) ?? [])
+        foreach (var stack in _realm.refs.recipeInfo[recipeId]?.recipe?.stacks.SelectMany(_user.Open) ?? [])
         {
             if (!_user.TryPay(stack.itemId, stack.count))
                 inboxId = _user.AddToInbox(stack.itemId, stack.count).id;
         }
 
         return inboxId;
-    }
-
-    /// <summary>A parcel is worth what is in it.</summary>
-    private IEnumerable<InventoryStack> Open(ITarvexInventoryStack stack)
-    {
-        if (_realm.refs.itemInfoSpace.GetEntity(stack.itemId)?.gachaScriptComp is not { } script)
-            return [new InventoryStack(stack.itemId, stack.count)];
-
-        var things = new StackPool(isStackable: true);
-        _realm.script.Invoke(script.name, things);
-        return things.items;
     }
 }
 

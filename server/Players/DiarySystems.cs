@@ -96,28 +96,10 @@ internal static class DiaryRewards
         else
             taken.SetPaidRewardTaken();
 
-        foreach (var stack in reward.stacks)
-            Give(stack.itemId, stack.count);
-
-        void Give(uint itemId, uint count)
+        foreach (var stack in reward.stacks.SelectMany(user.Open))
         {
-            var item = user.realm.refs.itemInfoSpace[itemId];
-            if (item?.gachaScriptComp is { } gacha)
-                Open(gacha, count);
-            else if (item?.IsMoney() == true)
-                user.entity.AddMoney(itemId == InventoryExtensions.BollarItemId ? count : 0, itemId == InventoryExtensions.BollarItemId ? 0 : count);
-            else
-                inbox.Add(user.AddToInbox(itemId, count).id);
-        }
-
-        // Nobody gets the box itself.
-        void Open(ItemInfoGachaScriptComponent gacha, uint count)
-        {
-            var drawn = new BankPool();
-            for (var i = 0; i < count; i++)
-                user.realm.script.Invoke(gacha.name, drawn);
-            foreach (var thing in drawn.items)
-                Give(thing.itemId, thing.count);
+            if (!user.TryPay(stack.itemId, stack.count))
+                inbox.Add(user.AddToInbox(stack.itemId, stack.count).id);
         }
     }
 }

@@ -40,6 +40,18 @@ public static class Gifts
         return true;
     }
 
+    /// <summary>A parcel is worth what is in it.</summary>
+    public static IReadOnlyList<InventoryStack> Open(this ServerUser user, ITarvexInventoryStack parcel)
+    {
+        if (user.realm.refs.itemInfoSpace.GetEntity(parcel.itemId)?.gachaScriptComp is not { } script)
+            return [new InventoryStack(parcel.itemId, parcel.count)];
+
+        var things = new StackPool(isStackable: true);
+        for (var i = 0; i < parcel.count; i++)
+            user.realm.script.Invoke(script.name, things);
+        return things.items;
+    }
+
     public static InboxEntity AddToInbox(this ServerUser user, uint itemId, uint count) =>
         user.inboxSpace.CreateEntity().SetItem(itemId, count).SetCreated(user.entity.currentTick).SetUnacked();
 

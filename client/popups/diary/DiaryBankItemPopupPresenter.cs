@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 using TarvexLib.Kit;
 
 namespace Game;
@@ -13,7 +14,7 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
     public IReadOnlyList<DiaryBankItemElementPresenter> elements { get; } =
         [.. positions.Select(position => new DiaryBankItemElementPresenter(core, flow, position))];
 
-    public string titleLabel => elements.Count == 1 ? elements[0].nameLabel : Lang.Tr(Terms.UiPopupDiaryPoints);
+    public string titleLabel => Lang.Tr(elements.Count == 1 ? Terms.UiPopupDiaryTitle : Terms.UiPopupDiaryPoints);
     public string timerLabel { get; private set; } = "";
 
     protected override void OnAttached()

@@ -19,12 +19,19 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
         {
             parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) }, new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y } },
         };
+        var (clock, time) = (PanelParts.Sign(Sign.Clock, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
+        clock.rect.sizeDelta = new Vector2(24);
+        var timer = new SceneObject("Time")
+        {
+            parts = { new StackLayout { isHorizontal = true, align = new Vector2(0.5f) } },
+            children = { PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, time) },
+        };
         var view = new DiaryBankItemPopupView
         {
-            titleLabel = DialogParts.Title(), timerLabel = PanelParts.Text(Ink.Strong, TextAlign.Center),
+            titleLabel = DialogParts.Title(), timerLabel = time,
             elements = new ListViewPool<DiaryBankItemElementView> { template = DiaryBankItemElementView.template, parent = cards.transform },
         };
-        return DialogParts.Build(view, Sign.Book, Colors.Default.Yellow, [view.titleLabel, view.timerLabel, cards.rect], [], isWide: true);
+        return DialogParts.Build(view, Sign.Book, Colors.Default.Yellow, [view.titleLabel, timer.rect, cards.rect], [], isWide: true);
     }
 
     public override void OnChanged() => timerLabel.text = _presenter.timerLabel;
@@ -39,7 +46,7 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
 
 public sealed class DiaryBankItemElementView : TarvexView<DiaryBankItemElementPresenter>, INotifyAreaView
 {
-    public static readonly Vector2 Size = new(440, 560);
+    public static readonly Vector2 Size = new(440, 600);
     public static readonly Template template = new("Diary position", Build);
 
     public required Image icon { get; init; }

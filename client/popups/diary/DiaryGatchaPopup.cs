@@ -85,11 +85,12 @@ public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPrese
 
 internal static class DiaryParts
 {
-    private const int Columns = 8;
+    private const int Columns = 10;
+    private const float CellSize = 84;
 
     /// <summary>Things in rows, as many as it takes.</summary>
     public static SceneObject Contents() => new("Contents")
     {
-        parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot), align = new Vector2(0.5f) } },
+        parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(CellSize), align = new Vector2(0.5f) } },
     };
 }

@@ -47,7 +47,7 @@ public sealed class DiaryLevelPresenter(ITarvexCore core, TarvexAppFlow flow) : 
 
 internal static class SeasonExtensions
 {
-    public static int GetSeasonTicksLeft(this ITarvexCore core)
+    public static long GetSeasonTicksLeft(this ITarvexCore core)
     {
         var duration = (core.refs.global.diaryDuration?.durationMs ?? 0) / 100;
         return core.world.me.diary is { } diary ? diary.startTick + duration - core.world.me.currentTick : 0;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;

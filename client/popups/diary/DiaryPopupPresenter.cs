@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 

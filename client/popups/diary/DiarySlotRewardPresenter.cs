@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 using static Tarvex.Core.DiaryExtensions;
 
 namespace Game;

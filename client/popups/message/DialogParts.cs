@@ -73,6 +73,9 @@ internal static class DialogParts
         foreach (var part in parts)
             dialog.children.Add(part);
 
+        if (buttons.Count == 0)
+            return Place();
+
         var row = new SceneObject("Buttons")
         {
             parts =
@@ -84,6 +87,8 @@ internal static class DialogParts
         foreach (var button in buttons)
             row.children.Add(button);
         dialog.children.Add(row);
-        return dialog.Hanging(new Vector2(0.5f), new Vector2(isWide ? WideWidth : Width, 0));
+        return Place();
+
+        SceneObject Place() => dialog.Hanging(new Vector2(0.5f), new Vector2(isWide ? WideWidth : Width, 0));
     }
 }

@@ -21,7 +21,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
     {
         (_core, _flow) = (core, flow);
-        _mapPopupsController = new MapPopupsController(core, flow.popupFactory);
+        _mapPopupsController = new MapPopupsController(core, flow);
         buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
         chatPresenter = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         dailyButtonPresenter = new DailyButtonPresenter(core.world, core.time, flow.rareTick, flow.popupFactory, flow.clientObserver, flow.rps);
@@ -121,19 +121,23 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         PresentPins();
     }
 
-    /// <summary>Shows where the task leads that the player follows. It lights up only once.</summary>
+    /// <summary>Shows what the player asked to see, or where the task leads that they follow. That lights up only once.</summary>
     private void PresentPins()
     {
-        if (_core.world.tasks.GetTrackedTask() is not { } task || FindTrackedPin(task) is not { } pin)
-            return;
+        var asked = _mapPopupsController.pinForShowing;
+        if (asked is not null)
+            GetPinButton(asked)?.EnableTrackBacklight();
 
-        if (task.pinShown is null)
+        var task = _core.world.tasks.GetTrackedTask();
+        var tracked = task is null ? null : FindTrackedPin(task);
+        if (tracked is not null && task!.pinShown is null)
         {
-            GetPinButton(pin)?.EnableTrackBacklight();
-            _core.ops.ShowTrackedTaskPin(pin.id);
+            GetPinButton(tracked)?.EnableTrackBacklight();
+            _core.ops.ShowTrackedTaskPin(tracked.id);
         }
 
-        mapControllerPresenter.MoveCameraTo(pin);
+        if ((asked ?? tracked) is { } target)
+            mapControllerPresenter.MoveCameraTo(target);
     }
 
     private ITarvexPinInfoEntity? FindTrackedPin(ITarvexTaskEntity task)

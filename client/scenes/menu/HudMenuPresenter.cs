@@ -26,6 +26,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly List<(HudMenuRowPresenter row, Action click)> _rows = [];
+    private readonly TarvexMenuHudButtonPresenter _diaryButton;
 
     /// <param name="owner">The scene.</param>
     public HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
@@ -35,6 +36,10 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         buttonsMenuCounter = new HudMenuCounterPresenter(world, flow.clans, observer, queue);
         AddPopup(Sign.Bag, Terms.UiInventory, flow.playerPopup.ShowEquip, isAdvanced: false);
         AddPopup(Sign.Check, Terms.UiTasks, () => popups.ShowTask().Forget(), new TasksCounterPresenter(world.tasks, observer, queue));
+        AddPopup(
+            Sign.Book, Terms.UiPopupDiaryTitle, () => popups.ShowDiary().Forget(),
+            new DiaryNotTakenRewardsCounter(world.diaryRewardSpace, world.me, observer, queue));
+        _diaryButton = _rows[^1].row.button;
         AddPopup(Sign.Hammer, Terms.UiCraft, () => popups.ShowCraft().Forget());
         AddPopup(Sign.Star, Terms.UiPerks, () => popups.ShowPerks().Forget(), new PerksCounterPresenter(world.perks, observer, queue));
         AddRow(Sign.People, Terms.UiClan, OnClanClicked, new ClanCounterPresenter(flow.clans, ClanCounterType.All, queue));
@@ -97,6 +102,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
             row.button.SetText(Lang.Tr(row.term, [_flow.platform.appVersion]));
         }
 
+        _diaryButton.SetVisible(me.IsDiaryActive());
         nickLabel = me.name?.nick ?? "";
         gangLabel = me.clan is null ? $"<{Lang.Tr(Terms.UiDeathNoClan)}>" : Lang.Tr(_core.world.clan.entity.nameComp?.nick ?? "");
         (levelLabel, expLabel) = (Lang.Tr(Terms.UiLevel), Lang.Tr(Terms.UiTasksExp));

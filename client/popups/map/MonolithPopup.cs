@@ -42,7 +42,7 @@ public sealed class MonolithPopupPresenter : TarvexPopupPresenter
     {
         base.Validate();
         var me = _core.world.me;
-        var canLook = me.CanViewAds(AdsKind.Monolith) == CanViewAdsResult.Ok;
+        var canLook = me.CanViewAds(AdsKind.Monolith) == UserExtensions.CanViewAdsResult.Ok;
         watchButton.SetVisible(canLook);
         waitButton.SetVisible(!canLook);
         if (!canLook && me.ads is { } ads)
