@@ -12,31 +12,40 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
 
     public void ShowLoot(ITarvexFieldEntity target) => Show(popup => [new LootPanelPresenter(popup, target)]);
 
-    /// <summary>Exchange desks and dealers in antiques are not served yet.</summary>
-    public void ShowShop(ITarvexFieldEntity target)
+    /// <summary>Also at cash machines, and at dealers who buy.</summary>
+    public void ShowShop(ITarvexFieldEntity target) => Show(popup => core.refs.shopInfo[core.world.me.DeduceShopId(target)]?.type?.type switch
     {
-        if (core.refs.shopInfo[core.world.me.DeduceShopId(target)]?.type?.type is null or <= ShopType.LastShop)
-            Show(popup => [new ShopPanelPresenter(popup, target)]);
-    }
+        ShopType.Atm => [new AtmPanelPresenter(popup, target)],
+        ShopType.Antique => [new AntiquePanelPresenter(popup, target)],
+        ShopType.Perk => [new ShopPanelPresenter(popup, target), new PerkShopPanelPresenter(popup, target)],
+        _ => [new ShopPanelPresenter(popup, target)],
+    });
 
     /// <summary>Nothing happens at buildings that are of no use.</summary>
     public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => CreatePanels(popup, building), needsPanel: true);
 
     private static IEnumerable<PanelPresenterBase> CreatePanels(PlayerPopupPresenter popup, ITarvexFieldEntity building)
     {
-        var info = building.GetBuildingInfo();
-        if (info is not null && WorkbenchPanelPresenter.IsWorkbench(info))
+        if (building.GetBuildingInfo() is not { } info)
+            yield break;
+
+        if (WorkbenchPanelPresenter.IsWorkbench(info))
             yield return new WorkbenchPanelPresenter(popup, building);
-        if (info is not null && RecyclerPanelPresenter.IsRecycler(info))
+        if (RecyclerPanelPresenter.IsRecycler(info))
             yield return new RecyclerPanelPresenter(popup, building);
+        if (CharmPanelPresenter.IsCharmBench(info))
+            yield return new CharmPanelPresenter(popup, building);
+        if (CraftBenchPanelPresenter.IsCraftBench(info))
+            yield return new CraftBenchPanelPresenter(popup, building);
+        if (info.modifier is not null)
+            yield return new ModifyPanelPresenter(popup, building);
+        if (ClanBonusBenchPanelPresenter.HasBonus(info))
+            yield return new ClanBonusBenchPanelPresenter(popup, building);
         if (info is { storage: not null, vault: null })
             yield return new LootPanelPresenter(popup, building);
 
-        if (info is not null && ClanBonusBenchPanelPresenter.IsForClan(info))
-            yield return new ClanBonusBenchPanelPresenter(popup, building, info);
-
         var slots = building.inventory?.slots.Count ?? 0;
-        for (var page = 0; info?.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
+        for (var page = 0; info.vault is not null && page * VaultPanelPresenter.Size < slots; page++)
             yield return new VaultPanelPresenter(popup, building, page);
 
         var next = building.building?.GetCurrentAndNextInfos().next;
@@ -45,7 +54,7 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
             yield return new CollectionPanelPresenter(popup, building, next);
         if (next?.price is not null)
             yield return new UpgradePanelPresenter(popup, building, next);
-        if (info?.shop is not null)
+        if (info.shop is not null)
             yield return new ShopPanelPresenter(popup, building);
     }
 

@@ -42,6 +42,9 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     public IQzSignal tabsChangedSignal => _tabsChangedSignal;
     public string titleLabel { get; private set; } = "";
 
+    /// <summary>How fine the home is, for benches ask for that; empty elsewhere.</summary>
+    public string stylePtsLabel { get; private set; } = "";
+
     public override bool isFullScreen => true;
     public bool isActive => isAttached;
 
@@ -81,6 +84,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     {
         base.OnAttached();
         sortButton.SetText(Lang.Tr(Terms.UiInventorySorting));
+        With(flow.clientObserver).Bind(core.world.buildings, SetDirty);
         Bind(flow.playerPopupClientProxySystem, slotsManager);
         Bind(sortButton.onClick, () => Sort().Forget());
     }
@@ -91,6 +95,8 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     {
         base.Validate();
         titleLabel = selectedPanel?.title ?? "";
+        stylePtsLabel = core.world.me.IsAtHome() && selectedPanel is not BaseLootPanelPresenter
+            ? core.world.buildings.GetStylePoints().ToStringWithSeparatedThousandths() : "";
         sortButton.SetVisible(selectedPanel is BaseLootPanelPresenter { needShowSortButton: true });
     }
 

@@ -7,12 +7,14 @@ public static partial class TutorElementName
 {
     public static string PinButton(ITarvexPinInfoEntity pin) => PinButton(pin.identInfo!.name);
     public static string PinBlockedButton(ITarvexPinInfoEntity pin) => PinBlockedButton(pin.identInfo!.name);
-    /// <summary>Slots of containers are not pointed at.</summary>
+
     public static string OfSlot(ITarvexInventorySlot slot) => slot.inventory switch
     {
         ITarvexUserEquipment => EquipCellPut(slot.index),
         ITarvexUserInventory => InventoryCellPut(slot.index),
         ITarvexFieldCollection => CollectionCellPut(slot.index),
+        ITarvexFieldInventory => LootCellTooltip(slot.index),
+        ITarvexShopInventory => AtmCellPut,
         _ => "",
     };
 

@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -18,6 +19,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
     /// <summary>The item window, while it is open.</summary>
     protected PlayerPopupPresenter? bag => flow.playerPopup.playerPopupPresenter is { isAttached: true } popup ? popup : null;
 
+    protected bool isTooltipVisible => flow.tip.isVisible;
+
     /// <summary>Nothing lies over the location, and the player can act.</summary>
     private bool isFree => !flow.popup.isAnyOpened && arena?.arenaGameMode == ArenaGameMode.Battle;
 
@@ -33,8 +36,11 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected void Track(TrackTutorialAction action) => flow.tallyTracker.TrackClientFunnel(action);
 
+    /// <summary>The player will not be told again, wherever he plays.</summary>
+    protected void Finish(HintIndex hint) => core.ops.MarkHint(hint).Forget();
+
     /// <summary>Shows where it is.</summary>
-    protected void Point(string element) => tutor.Add(new TutorHint(element));
+    protected void Point(string element, string? term = null) => tutor.Add(new TutorHint(element, term is null ? "" : Lang.Tr(term)));
 
     /// <summary>Lets the player do nothing else.</summary>
     protected void Ask(string element, string term) => tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true));

@@ -6,7 +6,7 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>What the player carries, and what can be done with the chosen slot of any panel.</summary>
-public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : SlotsPanelPresenterBase(owner)
+public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlotsPanelPresenter(owner)
 {
     private const uint FirstTaskAfterStart = 2;
 

@@ -4,31 +4,33 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>A station that makes things, with its output. The player can go on to the others of its kind without walking.</summary>
+/// <summary>A station of the home. The player can go on to the others of its kind without walking.</summary>
 public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
 {
     private readonly ITarvexFieldEntity[] _benches;
 
     protected BenchPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity bench, Func<ITarvexBuildingInfoEntity, bool> isOfKind) : base(owner)
     {
-        _bench = bench;
+        (_bench, _info) = (bench, bench.GetBuildingInfo()!);
         _benches = [.. bench.space.Where(entity => entity.GetBuildingInfo() is { } info && isOfKind(info))];
         selectedBenchLabel = $"{Array.IndexOf(_benches, bench) + 1}/{_benches.Length}";
-        benchNameLabel = bench.GetBuildingInfo()?.GetName() ?? "";
-        takeAllButton = new TarvexTextButtonPresenter(owner.flow.rps);
+        (benchNameLabel, benchDescLabel) = _info.GetNameAndDesc();
     }
 
+    public override string title => Lang.Tr(Terms.UiWorkbench);
     public override string tabIconName => Const.Sprites.UiCraft;
 
     public string benchNameLabel { get; }
+    public string benchDescLabel { get; }
+    public string benchIconName => _info.icon?.name ?? "";
     public string selectedBenchLabel { get; }
     public bool canChooseBench => _benches.Length > 1;
-    public TarvexTextButtonPresenter takeAllButton { get; }
+
+    /// <summary>It is not yet as good as it can be.</summary>
+    public bool isHintVisible => _info.nextTier is not null;
 
     protected ITarvexFieldEntity _bench { get; }
-
-    /// <summary>One thing at a time.</summary>
-    protected abstract bool isBusy { get; }
+    protected ITarvexBuildingInfoEntity _info { get; }
 
     public void OnPreviousBenchClicked() => Step(-1);
 
@@ -39,34 +41,13 @@ public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        takeAllButton.SetText(Lang.Tr(Terms.UiLootTakeAll));
-        Bind(takeAllButton.onClick, () => Run(TakeAll));
-        Bind(takeAllButton.onIsBusyChangedSignal, SetDirty);
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         With(_owner.flow.clientObserver).Bind(_bench, SetDirty);
         if (_me.inventory is { } inventory)
             With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
     }
 
-    /// <summary>Starts what a button asks for.</summary>
-    protected void Run(Func<Task> act)
-    {
-        if (isBusy)
-            return;
-
-        _sound.Play(SoundName.UiClick);
-        act().Forget();
-    }
-
     protected void Refuse(string term) => _owner.ShowNotify(Lang.Tr(term), this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
-
-    private async Task TakeAll()
-    {
-        if (_bench.inventory is { } made && _me.GetSlots().CanAcceptAny(_owner.core.refs, made.slots))
-            await takeAllButton.Run(() => _ops.TakeAll(_bench.id, 0, (uint)made.slots.Count));
-        else
-            Refuse(Terms.NotifyFullInventory);
-    }
 
     private void Step(int way)
     {

@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>Takes things apart: first it says what would come out, then it holds that.</summary>
-public sealed class RecyclerPanelPresenter : BenchPanelPresenter
+public sealed class RecyclerPanelPresenter : MakingPanelPresenter
 {
     private const int MostMaterials = 10;
 

@@ -8,7 +8,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class RecyclerPanelView : TarvexView<RecyclerPanelPresenter>, INotifyAreaView
+public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
 {
     private const int Columns = 5;
 
@@ -16,7 +16,6 @@ public sealed class RecyclerPanelView : TarvexView<RecyclerPanelPresenter>, INot
 
     private IReadOnlyList<SlotPresenter> _shownResult = [];
 
-    public required BenchHead head { get; init; }
     public required SlotView recycleSlot { get; init; }
     public required TextLabel infoLabel { get; init; }
     public required ItemSlotView[] expectSlots { get; init; }
@@ -47,7 +46,7 @@ public sealed class RecyclerPanelView : TarvexView<RecyclerPanelPresenter>, INot
         return panel;
     }
 
-    public Vector3 GetNotifyPos(Enum? notifyType = null) => takeAllButton.transform.position;
+    protected override Component _notifyRoot => takeAllButton;
 
     public override void OnChanged()
     {
@@ -62,9 +61,6 @@ public sealed class RecyclerPanelView : TarvexView<RecyclerPanelPresenter>, INot
     protected override void OnAttached()
     {
         base.OnAttached();
-        head.Show(_presenter);
-        Bind(head.previousBenchButton.onClick, _presenter.OnPreviousBenchClicked);
-        Bind(head.nextBenchButton.onClick, _presenter.OnNextBenchClicked);
         if (_presenter.recycleSlot is { } input)
             Bind(recycleSlot, input);
         foreach (var (slot, presenter) in expectSlots.Zip(_presenter.expectSlots))

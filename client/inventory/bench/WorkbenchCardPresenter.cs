@@ -3,15 +3,14 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>What a workbench can make. A short touch chooses it, a longer one explains it.</summary>
-public sealed class WorkbenchCardPresenter : TooltipOnlySlotPresenter
+/// <summary>What a workbench can make.</summary>
+public sealed class WorkbenchCardPresenter : ChoiceSlotPresenter
 {
     private readonly WorkbenchPanelPresenter _owner;
-    private readonly TarvexAppFlow _flow;
 
     public WorkbenchCardPresenter(WorkbenchPanelPresenter owner, ITarvexCraftInfoEntity recipe, ITarvexRefsWorld refs, TarvexAppFlow flow) : base(refs, flow)
     {
-        (_owner, _flow, craftInfo) = (owner, flow, recipe);
+        (_owner, craftInfo) = (owner, recipe);
         itemInfo = refs.itemInfo[recipe.resultItem?.id ?? 0];
         durationLabel = recipe.duration is { } duration ? TimeHelper.FormatTimeSpan(duration.val) : "";
         SetStack(new InventoryStack(itemInfo?.id ?? 0, 1));
@@ -26,10 +25,5 @@ public sealed class WorkbenchCardPresenter : TooltipOnlySlotPresenter
     /// <summary>The bench makes something else.</summary>
     public bool isDisactive => _owner.currentRecipe is not null && !isInProgress;
 
-    public override void OnPointerUp()
-    {
-        if (!_flow.tip.isVisible)
-            _owner.OnCardSelected(this);
-        base.OnPointerUp();
-    }
+    protected override void OnClicked() => _owner.OnCardSelected(this);
 }

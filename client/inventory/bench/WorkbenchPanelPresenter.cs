@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>A workbench: its recipes, what the chosen one takes, and what is being made.</summary>
-public sealed class WorkbenchPanelPresenter : BenchPanelPresenter
+public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
 {
     private const int MostMaterials = 5;
 
@@ -23,8 +23,6 @@ public sealed class WorkbenchPanelPresenter : BenchPanelPresenter
         resultFakeSlot = new TooltipOnlySlotPresenter(refs, flow);
         (createButton, createMaxButton, cancelButton) = (new(flow.rps), new(flow.rps), new(flow.rps));
     }
-
-    public override string title => Lang.Tr(Terms.UiWorkbench);
 
     public IReadOnlyList<WorkbenchCardPresenter> cards { get; }
     public WorkbenchCardPresenter? selectedCard { get; private set; }

@@ -8,7 +8,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class WorkbenchPanelView : TarvexView<WorkbenchPanelPresenter>, INotifyAreaView
+public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
 {
     private const int Columns = 4;
     private const int Materials = 5;
@@ -17,7 +17,6 @@ public sealed class WorkbenchPanelView : TarvexView<WorkbenchPanelPresenter>, IN
 
     public static readonly Template template = new("Workbench panel", Build);
 
-    public required BenchHead head { get; init; }
     public required ListViewPool<WorkbenchCardView> cards { get; init; }
     public required TextLabel nameLabel { get; init; }
     public required TextLabel requiredLabel { get; init; }
@@ -86,7 +85,7 @@ public sealed class WorkbenchPanelView : TarvexView<WorkbenchPanelPresenter>, IN
         }
     }
 
-    public Vector3 GetNotifyPos(Enum? notifyType = null) => createButton.transform.position;
+    protected override Component _notifyRoot => createButton;
 
     public override void OnChanged()
     {
@@ -101,11 +100,8 @@ public sealed class WorkbenchPanelView : TarvexView<WorkbenchPanelPresenter>, IN
     protected override void OnAttached()
     {
         base.OnAttached();
-        head.Show(_presenter);
         requiredLabel.text = Lang.Tr(Terms.UiCraftRequiredMaterials);
         (queueLabel.text, timeRemainingLabel.text) = (Lang.Tr(Terms.UiWorkbenchQueue), Lang.Tr(Terms.UiWorkbenchTimeRemaining));
-        Bind(head.previousBenchButton.onClick, _presenter.OnPreviousBenchClicked);
-        Bind(head.nextBenchButton.onClick, _presenter.OnNextBenchClicked);
         BindList(cards, _presenter.cards, needDetach: true);
         foreach (var (slot, presenter) in slots.Zip(_presenter.recipeSlots))
             Bind(slot, presenter);

@@ -6,7 +6,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>What the player wears and holds, and what comes of it.</summary>
-public sealed class EquipPanelPresenter : SlotsPanelPresenterBase
+public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 {
     private const uint PlayerMobId = 1;
     private const int WholePercent = 100;

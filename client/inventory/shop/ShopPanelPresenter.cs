@@ -28,10 +28,7 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         _shopEntity = core.world.shops[id];
         slotPresenters = [.. (_shopEntity?.inventory?.slots ?? []).Select(slot => new ShopSlotPresenter(owner, this, slot))];
         (buyX1Btn, buyAllBtn) = (new TarvexPriceButtonPresenter(owner.flow.rps), new TarvexPriceButtonPresenter(owner.flow.rps));
-
-        var type = core.refs.shopInfo[id]?.type?.type ?? ShopType.Resource;
-        (nameLabel, descLabel) = (type.GetShopSellerName(), type.GetShopSellerDesc(new QzRandom()));
-        (categoryLabel, categoryIcon) = (type.GetShopTypeName(), Const.GetIconByShopType(type));
+        seller = Seller.Of(core.refs.shopInfo[id]);
     }
 
     public override string title => Lang.Tr(Terms.UiShop);
@@ -41,11 +38,7 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
     public TarvexPriceButtonPresenter buyX1Btn { get; }
     public TarvexPriceButtonPresenter buyAllBtn { get; }
 
-    /// <summary>The seller, and what they say.</summary>
-    public string nameLabel { get; }
-    public string descLabel { get; }
-    public string categoryLabel { get; }
-    public string categoryIcon { get; }
+    public Seller seller { get; }
 
     /// <summary>When there will be new things.</summary>
     public string timerLabel { get; private set; } = "";

@@ -166,7 +166,8 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         return false;
     }
 
-    private void SetChanged()
+    /// <summary>What can be done with the slots is to be found out again.</summary>
+    public void SetChanged()
     {
         Validate();
         _changedSignal.Emit();

@@ -137,14 +137,14 @@ public static class TooltipExtensions
         {
             { weapon.style: WeaponStyle.Crossbow } => Terms.TooltipBonusCrossbow,
             { effect: { } effect } => GetTerm(effect.kind),
-            { modified: { } modified } => GetTerm(modified.val),
+            { modified: { } modified } => modified.val.GetTerm(),
             { weapon: not null, stun: not null } => Terms.TooltipBonusHammerStun,
             _ => null,
         };
         return term is null ? "" : Lang.Tr(term);
     }
 
-    private static string? GetTerm(ModificationType type) => type switch
+    internal static string? GetTerm(this ModificationType type) => type switch
     {
         ModificationType.Damage => Terms.TooltipBonusModDamage,
         ModificationType.Charge => Terms.TooltipBonusModAmmo,

@@ -25,18 +25,38 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             else
                 LeadTo(Farm);
         }
-        else if (tasks.IsStepActive(Task, step: 2) && tasks.GetCheckpoint(Task, step: 2) < 1)
+        else if (tasks.IsStepActive(Task, step: 2) || tasks.IsStepActive(Task, step: 3))
         {
-            LeadTo("city");
-        }
-        else if (tasks.IsStepActive(Task, step: 3))
-        {
-            LeadTo("home");
+            BringMoney();
         }
         else if (tasks.IsStepActive(Task, step: 4) && bag?.selectedPanel is CollectionPanelPresenter panel)
         {
             Collect(panel);
         }
+    }
+
+    /// <summary>To town, into the machine, and home.</summary>
+    private void BringMoney()
+    {
+        if (bag?.selectedPanel is AtmPanelPresenter panel)
+            PayIn(panel);
+        else if (tasks.IsStepActive(Task, step: 3))
+            LeadTo("home");
+        else if (tasks.GetCheckpoint(Task, step: 2) < 1)
+            LeadTo("city");
+        else
+            Use(Find("Atm"), Terms.UiTutorHintInteractButton);
+    }
+
+    /// <summary>Stack by stack. Whoever has none left is done.</summary>
+    private void PayIn(AtmPanelPresenter panel)
+    {
+        if (panel.slotPresenter is { isEmpty: false })
+            Ask(TutorElementName.AtmButton, Terms.UiTutorHintAcceptMoveBollars);
+        else if (me.inventory?.FindSlotWith("bollars") is { } notes)
+            AskToDrag(TutorElementName.InventoryCellPut(notes.index), TutorElementName.AtmCellPut, Terms.UiTutorHintAtmSlot);
+        else
+            CloseBag();
     }
 
     /// <summary>Part by part, until the bench can be better.</summary>

@@ -101,6 +101,8 @@ public static class BuildingExtensions
         if (building.GetBuildingInfo() is not { } info)
             return building;
 
+        if (info.craftLink is not null)
+            building.SetInteractable(Interaction.Building);
         if (info.workbench is not null)
             building.SetInventorySize(1).SetInteractable(Interaction.Building);
         if (info.storage is { } storage)

@@ -1,0 +1,48 @@
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Maths;
+using Vessel.Scene;
+using Vessel.Text;
+using Vessel.Ui;
+
+namespace Game;
+
+public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanelPresenter>
+{
+    public static readonly Template template = new("Clan bonus panel", Build);
+
+    public required BenchPicture picture { get; init; }
+    public required TextLabel bonusLabel { get; init; }
+    public required TextLabel bonusValueLabel { get; init; }
+    public required TextLabel hintLabel { get; init; }
+
+    public static SceneObject Build()
+    {
+        var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
+        var view = new ClanBonusBenchPanelView
+        {
+            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.Height, Space.S)),
+            bonusLabel = PanelParts.Text(Ink.Heading), bonusValueLabel = PanelParts.Text(Ink.Body), hintLabel = PanelParts.Paragraph(Ink.Small),
+        };
+        view.bonusValueLabel.hasTags = true;
+        return new SceneObject
+        {
+            parts = { view },
+            children =
+            {
+                view.head, view.picture, view.bonusLabel.sceneObject.At(rest.CutTop(40, Space.S)), view.bonusValueLabel.sceneObject.At(rest.CutTop(40, Space.M)),
+                view.hintLabel.sceneObject.At(rest.CutTop(60)),
+            },
+        }.Everywhere();
+    }
+
+    public override void OnChanged() => bonusValueLabel.text = _presenter.bonusValueLabel;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        picture.Show(_presenter);
+        (bonusLabel.text, hintLabel.text) = (Lang.Tr(Terms.UiBenchBonus), _presenter.hintLabel);
+        hintLabel.sceneObject.SetActive(_presenter.isHintVisible);
+    }
+}
