@@ -6,9 +6,13 @@ public static class Gifts
     /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
     public static void Give(this ServerUser user, uint itemId, uint count)
     {
-        if (user.TryPay(itemId, count))
-            return;
+        if (!user.TryPay(itemId, count))
+            user.Hand(itemId, count);
+    }
 
+    /// <summary>Into the bag, also money. What finds no room there waits in the inbox.</summary>
+    public static void Hand(this ServerUser user, uint itemId, uint count)
+    {
         var left = count - (user.entity.inventoryComp?.AddStack(itemId, count) ?? 0);
         if (left > 0)
             user.AddToInbox(itemId, left);

@@ -104,7 +104,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         {
             var owned = CountItem(item);
             if (owned < count && user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info)
-                user.Give(info.id, (uint)count - owned);
+                user.Hand(info.id, (uint)count - owned);
         }
     }
 

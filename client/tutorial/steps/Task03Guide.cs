@@ -16,6 +16,8 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     // From this share of health on, bandages are a good idea.
     private const float PoorHealth = 0.6f;
 
+    private ITarvexInventorySlot? notes => me.inventory?.FindSlotWith("bollars");
+
     public override void Execute()
     {
         if (tasks.IsStepActive(Task, step: 1))
@@ -44,7 +46,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             LeadTo("home");
         else if (tasks.GetCheckpoint(Task, step: 2) < 1)
             LeadTo("city");
-        else
+        else if (notes is not null)
             Use(Find("Atm"), Terms.UiTutorHintInteractButton);
     }
 
@@ -53,8 +55,8 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     {
         if (panel.slotPresenter is { isEmpty: false })
             Ask(TutorElementName.AtmButton, Terms.UiTutorHintAcceptMoveBollars);
-        else if (me.inventory?.FindSlotWith("bollars") is { } notes)
-            AskToDrag(TutorElementName.InventoryCellPut(notes.index), TutorElementName.AtmCellPut, Terms.UiTutorHintAtmSlot);
+        else if (notes is { } carried)
+            AskToDrag(TutorElementName.InventoryCellPut(carried.index), TutorElementName.AtmCellPut, Terms.UiTutorHintAtmSlot);
         else
             CloseBag();
     }

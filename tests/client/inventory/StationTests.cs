@@ -74,22 +74,82 @@ public sealed class StationTests : PlayerTests
     }
 
     [Test]
+    public void ACraftBenchLeadsToItsRecipes()
+    {
+        Open("home_weapon_2");
+        var panel = window.sceneObject.GetBelow<CraftBenchPanelView>()!;
+        Assert.That(panel.slots.views, Has.Count.EqualTo(10), "with those of the tier before");
+        Click(panel.slots.views[0]);
+        _game.Run(ms: 600);
+        Assert.That(_game.flow.popup.GetOpened<CraftPopupPresenter>()!.selected!.craftInfo.ident!.name, Is.EqualTo("golf_1"));
+    }
+
+    [Test]
+    public void AViceMakesAWeaponBetter()
+    {
+        Give(0, "pistol_1");
+        Give(1, "tuft", 5);
+        Open("home_upgrade_weapon_1");
+        var (panel, cells) = (window.sceneObject.GetBelow<ModifyPanelView>()!, window.inventoryPanel.slots);
+        Click(cells[1]);
+        _game.Run(ms: 200);
+        Assert.That(popup.slotsManager.selectedSlot, Is.Null, "a tuft is as good as it gets");
+
+        Click(cells[0]);
+        _game.Run(ms: 200);
+        Click(panel.cards.views[1]);
+        _game.Run(ms: 200);
+        Click(panel.modifyButton);
+        _game.Run(ms: 500);
+        Assert.That(ItemIn(0), Is.EqualTo("pistol_1"), "nothing comes of nothing");
+
+        Give(2, "iron_plate", 3);
+        Give(3, "spring", 2);
+        Click(panel.modifyButton);
+        _game.RunUntil(() => ItemIn(0) == "pistol_1_charge" && me.inventoryComp!.slots[3].isEmpty);
+        _game.Run(ms: 300);
+        Assert.That(panel.unselectedRoot.isActive, "once is enough");
+    }
+
+    [Test]
+    public void ThreeCharmsBecomeABetterOne()
+    {
+        for (var i = 0; i < 4; i++)
+            Give(i, "charm_reflect_1");
+        Give(4, "tuft");
+        var bench = Open("home_charm_1");
+        var (panel, cells) = (window.sceneObject.GetBelow<CharmPanelView>()!, window.inventoryPanel.slots);
+        Drag(cells[4], panel.slots.views[0]);
+        Assert.That(bench.equipmentComp!.IsEmpty());
+
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.That(panel.slots.views.Count(slot => slot.sceneObject.isActive), Is.EqualTo(i == 0 ? 1 : 3));
+            DoubleClick(cells[i]);
+        }
+
+        DoubleClick(cells[3]);
+        Assert.That(me.inventoryComp!.slots[3].isEmpty, Is.False, "the recipe is full");
+
+        Click(panel.mergeButton);
+        _game.RunUntil(() => !bench.inventoryComp!.IsEmpty());
+        _game.Run(ms: 300);
+        DoubleClick(panel.resultSlot);
+        Assert.That(ItemIn(0), Is.EqualTo("charm_reflect_2"));
+    }
+
+    [Test]
     public void ASellerGivesWhatIsPaid()
     {
-        var shop = _game.user.shopSpace.EnsureEntity((uint)ShopType.Weapon).EnsureInventoryComp().container;
-        FieldEntity seller = null!;
         var refs = _game.server.server.realm.refs;
         var (grenade, price) = (refs.itemInfoSpace.FindByIdent("impact_grenade")!, 0u);
-        Change(() =>
+        var shop = GoTo(ShopType.Weapon, shop =>
         {
-            seller = field.CreateEntity().SetShop((uint)ShopType.Weapon).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0);
             shop.SetSize(3);
             shop.slots[1].Set(new InventoryStack(grenade.id, 9));
             price = grenade.priceComp!.bollars;
             me.SetMoney(3 * price + 1, 0);
         });
-        _game.flow.playerPopup.ShowShop(_game.core.world.GetCurrentFieldSpace()![seller.id]!);
-        _game.Run(ms: 600);
 
         var panel = window.sceneObject.GetBelow<ShopPanelView>()!;
         Click(panel.slots.views[1]);
@@ -100,6 +160,50 @@ public sealed class StationTests : PlayerTests
         Click(panel.buyX1Btn);
         _game.Run(ms: 500);
         Assert.That((me.moneyComp!.bollars, shop.slots[1].count), Is.EqualTo((1, 6)), "the fourth one cannot be paid");
+    }
+
+    [Test]
+    public void ATeacherSellsPlacesForPerks()
+    {
+        GoTo(ShopType.Perk, _ => me.SetMoney(600, 0));
+        popup.SelectPanel(popup.panelPresenters[1]);
+        _game.Run(ms: 300);
+        var (panel, before) = (window.sceneObject.GetBelow<PerkShopPanelView>()!, me.perksComp!.slots.Count);
+        Assert.That(States(), Is.EqualTo(new[] { 1, 10 - before - 1 }));
+
+        Click(panel.upgradeBtn);
+        _game.RunUntil(() => me.perksComp.slots.Count == before + 1);
+        _game.Run(ms: 300);
+        Assert.That(States(), Is.EqualTo(new[] { 1, 10 - before - 2 }));
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(100));
+
+        int[] States() => [panel.slots.Count(slot => slot.upgradableState.isActive), panel.slots.Count(slot => slot.blockedState.isActive)];
+    }
+
+    [TestCase(ShopType.Atm, "bollars", 37u, 37u)]
+    [TestCase(ShopType.Antique, "antique_sock", 3u, 75u)]
+    public void NotesAndOldThingsBecomeMoney(ShopType type, string thing, uint count, uint money)
+    {
+        Give(0, thing, count);
+        Give(1, "tuft");
+        GoTo(type, _ => me.SetMoney(0, 0));
+        var (panel, cells) = (window.sceneObject.GetBelow<ExchangePanelView>()!, window.inventoryPanel.slots);
+        Drag(cells[1], panel.slot);
+        Click(panel.exchangeButton);
+        _game.Run(ms: 300);
+        Assert.That(me.inventoryComp!.slots[1].isEmpty, Is.False, "nobody wants it");
+
+        DoubleClick(cells[0]);
+        DoubleClick(panel.slot);
+        Assert.That(ItemIn(0), Is.EqualTo(thing), "and back");
+
+        Click(cells[0]);
+        _game.Run(ms: 200);
+        Click(window.inventoryPanel.consumeButton);
+        _game.Run(ms: 500);
+        Click(panel.exchangeButton);
+        _game.RunUntil(() => me.moneyComp!.bollars == money);
+        Assert.That(me.inventoryComp.slots[0].isEmpty);
     }
 
     [Test]
@@ -126,6 +230,29 @@ public sealed class StationTests : PlayerTests
     {
         Open(building);
         Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
+    }
+
+    private string? ItemIn(int slot) => me.inventoryComp!.slots[slot].GetItemInfo()?.ident?.name;
+
+    private void DoubleClick(Component slot)
+    {
+        Click(slot);
+        Click(slot);
+        _game.Run(ms: 500);
+    }
+
+    private InventoryContainer GoTo(ShopType type, Action<InventoryContainer> prepare)
+    {
+        var id = _game.server.server.realm.refs.shopInfoSpace.entities.First(row => row.typeComp?.type == type).id;
+        var (shop, seller) = (_game.user.shopSpace.EnsureEntity(id).EnsureInventoryComp().container, default(FieldEntity)!);
+        Change(() =>
+        {
+            seller = field.CreateEntity().SetShop(id).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0);
+            prepare(shop);
+        });
+        _game.flow.playerPopup.ShowShop(_game.core.world.GetCurrentFieldSpace()![seller.id]!);
+        _game.Run(ms: 600);
+        return shop;
     }
 
     private FieldEntity Open(string ident, Action<FieldEntity>? prepare = null)

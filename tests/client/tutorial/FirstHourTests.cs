@@ -52,12 +52,7 @@ public sealed class FirstHourTests : PlayerTests
     [Test]
     public void HintsLeadThroughTheFirstThingsMadeAtHome()
     {
-        Change(() =>
-        {
-            _game.user.taskSpace.EnsureEntity(1).SetCompleted().RemoveActiveComp().RemoveStepComp();
-            me.RemoveLeaveBlockComp();
-            agent.RemoveImmortalLowHpComp();
-        });
+        Complete(1);
         GoHome();
         Follow(() => HasReached(step: 2));
         Assert.That(me.homeComp!.tier, Is.EqualTo(2));
@@ -75,6 +70,55 @@ public sealed class FirstHourTests : PlayerTests
 
         bool HasReached(byte step, int at = 0) =>
             _game.core.world.tasks.IsStepActive(2, step) && _game.core.world.tasks.GetCheckpoint(2, step) >= at;
+    }
+
+    [Test]
+    public void HintsLeadToTheCashMachineAndHome()
+    {
+        Complete(1, 2);
+        Change(() => _game.user.taskSpace.EnsureEntity(3).SetActive().SetStep(2));
+        Enter("city");
+        PutNear(field.FindByIdent("Atm")!, distance: 1);
+        Follow(() => _game.core.world.tasks.IsStepActive(3, 3) && bag is null);
+        Assert.That((me.moneyComp!.bollars, me.inventoryComp!.FindSlotWith("bollars")), Is.EqualTo((10, default(ITarvexInventorySlot))));
+    }
+
+    [Test]
+    public void WhoHasReadAboutAThingIsNotToldAgain()
+    {
+        Complete(1, 2, 3);
+        Enter("task04_caravan");
+        var chest = field.First<FieldEntity>(thing => thing.chestComp is not null && thing.inventoryComp?.IsEmpty() == false);
+        Change(() => chest.RemoveLockedComp());
+        _game.flow.playerPopup.ShowLoot(_game.core.world.GetCurrentFieldSpace()![chest.id]!);
+        _game.Run(ms: 600);
+        Assert.That(hint?.label, Is.EqualTo("Hold a thing to read about it"));
+
+        var place = PlaceOf(TutorElement.Find(hint!.Value.element)!.transform);
+        Act(place, true);
+        _game.Run(ms: 500);
+        Assert.That((_game.flow.tip.isVisible, hint), Is.EqualTo((true, default(TutorHint?))));
+        Act(place, false);
+        _game.RunUntil(() => me.IsHintShown((int)HintIndex.Tooltip));
+        _game.Run(ms: 300);
+        Assert.That(hint, Is.Null);
+    }
+
+    private void Complete(params uint[] done) => Change(() =>
+    {
+        foreach (var task in done)
+            _game.user.taskSpace.EnsureEntity(task).SetCompleted().RemoveActiveComp().RemoveStepComp();
+        me.RemoveLeaveBlockComp();
+        agent.RemoveImmortalLowHpComp();
+    });
+
+    private void Enter(string pin)
+    {
+        var info = _game.user.realm.refs.pinInfoSpace.FindByIdent(pin)!;
+        Change(() => _game.server.server.locations.Enter(_game.user, info));
+        _game.RunUntil(() => _game.isInArena && _game.core.world.me.pin?.id == info.id && arena.field == _game.core.world.GetCurrentFieldSpace());
+        _game.Run(ms: 1000);
+        Follow(() => arena.arenaGameMode == ArenaGameMode.Battle);
     }
 
     private void Flatten(params string[] names) => Change(() =>
