@@ -6,7 +6,6 @@ using Game.Art.Sheets;
 using Game.Art.Vavs;
 using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Maths;
 
 namespace Game;
 
@@ -17,17 +16,13 @@ internal static class WeatherSheet
     [GalleryEntry("hour-18", "Loc_Farm_2", 33, 31, 18), GalleryEntry("hour-20", "Loc_Farm_2", 33, 31, 20)]
     [GalleryEntry("hour-23", "Loc_Farm_2", 33, 31, 23), GalleryEntry("night-city", "Loc_City", 45, 40, 23)]
     [GalleryEntry("night-farm", "Loc_Farm_1", 50, 50, 23), GalleryEntry("night-caravan", "Loc_Task_4", 27, 23, 23)]
-    [GalleryEntry("light-cupboard", "Loc_Task_1_Stage1", 22, 16, 12), GalleryEntry("light-stairs", "Loc_Task_1_Stage2", 22, 16, 12)]
+    [GalleryEntry("light-cupboard", "Loc_Task_1_Stage1", 9, 8, 12), GalleryEntry("light-tank", "Loc_Task_1_Stage1", 30, 19, 12)]
     private static void ShowHour(GalleryStage stage, string name, int x, int y, int hour)
     {
-        var plan = LocationModels.Build(LocationPlans.Get(name));
-        var location = LocationTemplates.Build(plan);
-        stage.root.children.Add(location);
-        foreach (var ((_, _, place, yaw), thing) in plan.placed.Zip(location.Get<LocalAssetProvider>()!.localAssets))
-        {
-            (thing.transform.localPosition, thing.transform.localRotation) = (place, Projection.Euler(0, yaw));
-            thing.sceneObject.SetActive(true);
-        }
+        var location = LocationModels.Build(LocationPlans.Get(name));
+        stage.root.AddScenery(location.scenery);
+        foreach (var (ident, prop, place, yaw) in location.placed)
+            stage.Add(ident, place, yaw).children.Add(ThingTemplates.Show(prop.body));
 
         var middle = stage.Add("Middle", new Vector3(x, 0, y));
         var vav = new Actor(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), VavDress.Suit(1), "pistol_1"));
@@ -38,7 +33,7 @@ internal static class WeatherSheet
         felted.Show(Clips.Walk, 0.2f);
         stage.Add("Cast").Add<ActorRenderer>().actors.AddRange([vav, felted]);
 
-        var weather = WeatherControl.Create(location.Get<LocationView>()!.weatherConfig!, middle.transform);
+        var weather = WeatherControl.Create(LocationTemplates.WeatherOf(location), middle.transform);
         stage.root.children.Add(weather.sceneObject);
         weather.SetHour(hour);
         stage.camera.layers = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);

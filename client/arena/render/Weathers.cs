@@ -13,12 +13,12 @@ public static class Weathers
         sunPitch = Hours((0, 52), (5, 40), (7, 32), (12, 56), (17, 34), (19.5f, 38), (24, 52)),
         sunDirection = Hours((0, 30), (6, 108), (12, 66), (18, 20), (24, 30)),
         sunColor = Colors(
-            (0, 0x9CBCF2), (4.5f, 0x9CBCF2), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xF5A48A), (21, 0x9CBCF2),
-            (24, 0x9CBCF2)),
-        sunIntensity = Hours((0, 0.6f), (4.5f, 0.6f), (6, 1.35f), (10, 1.8f), (15, 1.85f), (18, 1.75f), (19.5f, 0.95f), (21, 0.6f), (24, 0.6f)),
+            (0, 0xB0BEF4), (4.5f, 0xB0BEF4), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xF5A48A), (21, 0xB0BEF4),
+            (24, 0xB0BEF4)),
+        sunIntensity = Hours((0, 0.7f), (4.5f, 0.7f), (6, 1.35f), (10, 1.8f), (15, 1.85f), (18, 1.75f), (19.5f, 0.95f), (21, 0.7f), (24, 0.7f)),
         ambientColor = Colors(
-            (0, 0x4A64A8), (4.5f, 0x4A64A8), (6, 0x8088BE), (11, 0x96AED6), (16, 0x96ACD2), (18, 0x8A8CBA), (19.5f, 0x7076BA), (21, 0x4A64A8),
-            (24, 0x4A64A8)),
+            (0, 0x5066AE), (4.5f, 0x5066AE), (6, 0x8088BE), (11, 0x96AED6), (16, 0x96ACD2), (18, 0x8A8CBA), (19.5f, 0x7076BA), (21, 0x5066AE),
+            (24, 0x5066AE)),
         fogNear = Curve.Constant(18),
         fogFar = Curve.Constant(36),
         fogColor = Colors(
@@ -53,7 +53,7 @@ public static class Weathers
             fogGColor = Always(light.fogColor),
             shadowOpacity = Curve.Constant(light.shadowOpacity),
             shadowSize = light.shadowRange / 2,
-            lightmapIntencity = Curve.Constant(1.2f),
+            lightmapIntencity = Curve.Constant(1.4f),
             emissionIntencity = Curve.Constant(light.emission),
         };
     }

@@ -16,7 +16,7 @@ internal static class LocationTemplates
     {
         var place = new SceneObject();
         place.AddScenery(location.scenery);
-        var view = place.Add(new LocationView { weatherConfig = location.style.isIndoors ? Weathers.Still(LightOf(location)) : Weathers.Day });
+        var view = place.Add(new LocationView { weatherConfig = WeatherOf(location) });
         if (location.prefab == Pegtown)
         {
             view.AddCitizens(Pegtowners.All, Pegtowners.Talks);
@@ -54,6 +54,17 @@ internal static class LocationTemplates
         return place;
     }
 
+    /// <summary>No hour reaches those who are indoors.</summary>
+    public static WeatherConfig WeatherOf(Location location)
+    {
+        if (!location.style.isIndoors)
+            return Weathers.Day;
+
+        var light = new Lighting();
+        location.scenery.light(light);
+        return Weathers.Still(light);
+    }
+
     private static SceneObject BuildRoof(RoofModel roof)
     {
         // Whoever only leans against the wall is not inside.
@@ -66,12 +77,5 @@ internal static class LocationTemplates
             parts = { area }, transform = { localPosition = roof.place },
             children = { body, light, new SceneObject("Room") { parts = { room, new RoofTriggerElement { area = area } } } },
         };
-    }
-
-    private static Lighting LightOf(Location location)
-    {
-        var light = new Lighting();
-        location.scenery.light(light);
-        return light;
     }
 }

@@ -191,7 +191,7 @@ public static class LocationModels
     private static void DimCorners(PlaceBuilder place, LocationPlan plan)
     {
         foreach (var thing in plan.things.Where(thing => thing.kind == "tank"))
-            place.Glow(thing.place + new Vector3(-1.2f, 0.5f, -1.4f), 12, new Vector3(1.5f, 0.95f, 0.4f));
+            place.Glow(thing.place + new Vector3(-1.2f, 0.5f, -1.4f), 12, new Vector3(0.9f, 0.5f, 0.2f));
         foreach (var corner in (ReadOnlySpan<Vector3>)[default, new(plan.size.X, 0, 0), new(0, 0, plan.size.Y)])
             place.Glow(corner, 14, new Vector3(-0.5f, -0.55f, -0.5f));
     }

@@ -15,8 +15,8 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     private static readonly Dictionary<string, LocationStyle> Styles = new()
     {
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
-        ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightOneLamp },
-        ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightOneLamp },
+        ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
+        ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
         ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Clan"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
@@ -64,13 +64,13 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         light.groundColor = new Vector3(0.36f, 0.2f, 0.12f);
     }
 
-    private static void LightOneLamp(Lighting light)
+    private static void LightCupboard(Lighting light)
     {
-        light.sunColor = new Vector3(1.05f, 0.72f, 0.42f);
-        light.skyColor = new Vector3(0.3f, 0.25f, 0.32f);
+        light.sunColor = new Vector3(0.72f, 0.5f, 0.34f);
+        light.skyColor = new Vector3(0.2f, 0.17f, 0.27f);
         light.groundColor = new Vector3(0.34f, 0.2f, 0.12f);
-        light.fogColor = new Vector3(0.1f, 0.06f, 0.05f);
+        light.fogColor = new Vector3(0.022f, 0.014f, 0.018f);
         light.fogStart = 15;
-        light.fogLength = 15;
+        light.fogLength = 17;
     }
 }

@@ -29,8 +29,7 @@ internal static class ThingModels
         ["sack"] = (place, thing, _) => place.mesh.Sack(thing.place, 0xD0BC92, place.random),
         ["lamp"] = (place, thing, _) => place.mesh.Lamp(thing.place, thing.yaw + 20),
         ["scarecrow"] = (place, thing, _) => place.mesh.SockScarecrow(thing.place, thing.yaw), ["fence"] = Fence, ["line"] = Line,
-        ["towels"] = (place, thing, _) => place.mesh.Towels(thing.place, thing.yaw, place.random.Next(3, 6),
-            new Vector3(thing.halfWidth * 2, 0.34f, thing.halfDepth * 2), place.random),
+        ["towels"] = Towels,
         ["bench"] = (place, thing, _) => place.mesh.Bench(thing.place, thing.yaw), ["table"] = Table, ["fountain"] = Fountain,
         ["washer"] = (place, thing, _) => place.mesh.WashingMachine(thing.place, thing.yaw, 0xE8E2D6, thing.halfWidth * 2), ["bed"] = Bed,
         ["bush"] = (place, thing, _) => place.mesh.Bush(thing.place, place.random.Between(0.7f, 1.1f), 0x6E9440, place.random),
@@ -83,6 +82,17 @@ internal static class ThingModels
                 .Box(default, new Vector3(0.5f, 0.07f, 1.25f))
                 .Part(new Vector3(x, 2.26f, -thing.halfDepth - 1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
         }
+    }
+
+    private static void Towels(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        const float thickness = 0.34f;
+
+        var count = place.random.Next(3, 6);
+        place.mesh.Towels(thing.place, thing.yaw, count, new Vector3(thing.halfWidth * 2, thickness, thing.halfDepth * 2), place.random);
+        // There is no daylight, and those who sat it out could not sleep without a light.
+        if (style.floor == Floor.Planks && count < 5)
+            place.mesh.NightLight(thing.place + new Vector3(0, count * thickness, 0), thing.yaw);
     }
 
     private static void Shed(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Shed(thing.place, thing.yaw,
