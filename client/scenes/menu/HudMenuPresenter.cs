@@ -33,7 +33,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     {
         (_owner, _core, _flow) = (owner, core, flow);
         var (world, popups, observer, queue) = (core.world, flow.popupFactory, flow.clientObserver, flow.rps);
-        buttonsMenuCounter = new HudMenuCounterPresenter(world, flow.clans, observer, queue);
+        buttonsMenuCounter = new HudMenuCounterPresenter(world, flow);
         AddPopup(Sign.Bag, Terms.UiInventory, flow.playerPopup.ShowEquip, isAdvanced: false);
         AddPopup(Sign.Check, Terms.UiTasks, () => popups.ShowTask().Forget(), new TasksCounterPresenter(world.tasks, observer, queue));
         AddPopup(
