@@ -34,6 +34,7 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new PresentTaskSystem(user));
         Add(new ShowTrackedTaskPinSystem(user));
         Add(new SoloTaskSystem(user));
+        Add(new DailyTaskSystem(user));
         Add(new LeaderboardWeekSystem(user, leaderboards));
         Add(new LeaderboardRewardSystem(user));
         Add(new TakeLeaderboardPersonalRewardSystem(user));

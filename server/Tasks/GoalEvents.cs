@@ -3,9 +3,16 @@ namespace Tarvex.Server;
 /// <summary>Counts what a tick has brought for a goal.</summary>
 public static class GoalEvents
 {
+    private const DamageKind Doubled = DamageKind.DoubleStealth | DamageKind.DoublePerk | DamageKind.DoubleCrossbow;
+
     public static uint Count(ServerUser user, GoalKind kind, GoalInfoEntity goal)
     {
-        var count = 0u;
+        var count = kind switch
+        {
+            GoalKind.Atm => (uint)user.trackSpace.entities.Count(track => track.actionComp is { group: TrackGroup.Atm, name: TrackAction.Deposit }),
+            GoalKind.GrenadeMultiDamage => CountCrowds(user, goal),
+            _ => 0u,
+        };
         foreach (var happened in user.eventSpace)
             count += Count(happened, kind, goal, user.entity.pinComp?.id ?? 0);
         return count;
@@ -32,6 +39,8 @@ public static class GoalEvents
         (GoalKind.Consume, { itemConsumedComp: { } consumed }) when goal.Wants(currentPin, consumed.id) => 1,
         (GoalKind.GrenadeDamage, { grenadeDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.grenadeId) => damage.amount,
         (GoalKind.WeaponDamage, { weaponDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.weaponId) => damage.amount,
+        (GoalKind.WeaponDoubleDamage, { weaponDamageMadeComp: { } damage })
+            when ((DamageKind)damage.kind & Doubled) != 0 && goal.Wants(damage.pinId, damage.weaponId) => damage.amount,
         (GoalKind.BananaPeel, { bananaPeelSucceededComp: not null }) when goal.Wants(currentPin, 0) => 1,
         (GoalKind.Graffiti, { graffitiPaintedComp: { } painted }) when goal.Wants(painted.pinId, 0) => 1,
         (GoalKind.Box, { boxOpenedComp: { } box }) when goal.Wants(box.pinId, 0) => 1,
@@ -41,6 +50,13 @@ public static class GoalEvents
         (GoalKind.WinMatch, { matchFinishedComp.place: 1 }) => 1,
         _ => 0,
     };
+
+    /// <summary>Grenades that have hurt several at once.</summary>
+    private static uint CountCrowds(ServerUser user, GoalInfoEntity goal) => (uint)user.eventSpace.entities
+        .Select(happened => happened.grenadeDamageMadeComp).OfType<UserEventGrenadeDamageMadeComponent>()
+        .Where(damage => goal.Wants(damage.pinId, damage.grenadeId))
+        .GroupBy(damage => damage.grenadeId)
+        .Count(hurt => hurt.Count() > 1);
 
     /// <summary>Goals without a list take any place, and any kind.</summary>
     private static bool Wants(this GoalInfoEntity goal, uint pinId, uint kindId) =>

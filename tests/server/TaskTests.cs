@@ -1,0 +1,72 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class TaskTests
+{
+    private SteppedGame _game = null!;
+    private SteppedClient _player = null!;
+
+    private ServerUser user => _player.serverUser!;
+
+    [SetUp]
+    public void Start()
+    {
+        _game = new SteppedGame(RealWorld.Create);
+        _player = _game.AddPlayer("Wool");
+        _player.SkipStory();
+    }
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    [Test]
+    public void EachDayHasItsTasks()
+    {
+        // The story is over, and all tasks with it; those of the day are still to come.
+        _game.Change(() =>
+        {
+            foreach (var task in user.taskSpace.entities.Where(task => task.id is >= 100 and < 200).ToList())
+                task.Destroy();
+        });
+        _game.Run(ms: 1200);
+        var today = Today();
+        Assert.That(today.Count(task => task.diaryExperience is not null), Is.EqualTo(3));
+        Assert.That(today.Count(task => task.recipe is not null), Is.EqualTo(1), "one is hard");
+
+        var (done, left) = (user.taskSpace[today[0].id]!, user.taskSpace[today[1].id]!);
+        _game.Change(() =>
+        {
+            user.FinishTask(user.realm.refs.taskInfoSpace.GetEntity(done.id)!);
+            foreach (var task in user.taskSpace.entities.Where(task => task.dailyComp is not null))
+                task.SetDaily(task.currentTick);
+        });
+        _game.Run(ms: 2200);
+        Assert.That(Today(), Has.Count.EqualTo(3));
+        Assert.That(done.rewardComp, Is.Not.Null, "it was earned");
+        Assert.That(left.dailyComp?.nextUpdateTick, Is.Null.Or.GreaterThan(user.entity.currentTick));
+
+        List<ITarvexTaskInfoEntity> Today() =>
+            [.. _player.core.world.tasks.Where(task => task.daily is not null && task.IsActive()).Select(task => task.GetInfo()!)];
+    }
+
+    [TestCase(GoalKind.WeaponDoubleDamage, 40u)]
+    [TestCase(GoalKind.WeaponDamage, 70u)]
+    [TestCase(GoalKind.GrenadeMultiDamage, 1u)]
+    [TestCase(GoalKind.GrenadeDamage, 35u)]
+    [TestCase(GoalKind.Atm, 1u)]
+    public void GoalsCountWhatATickHasBrought(GoalKind kind, uint count)
+    {
+        var counted = 0u;
+        _game.Change(() =>
+        {
+            user.eventSpace.CreateEntity().SetWeaponDamageMade(204, 11, 40, (uint)DamageKind.DoublePerk);
+            user.eventSpace.CreateEntity().SetWeaponDamageMade(204, 11, 30, (uint)DamageKind.IgnoreArmor);
+            user.eventSpace.CreateEntity().SetGrenadeDamageMade(367, 11, 10);
+            user.eventSpace.CreateEntity().SetGrenadeDamageMade(367, 11, 10);
+            user.eventSpace.CreateEntity().SetGrenadeDamageMade(368, 11, 15);
+            user.Track(TrackGroup.Atm, TrackAction.Deposit);
+            user.Track(TrackGroup.Trade, TrackAction.Sell);
+            counted = GoalEvents.Count(user, kind, user.realm.refs.taskInfoSpace.GetEntity(115)!.goalInfoSubspaceComp!.space.GetEntity(1)!);
+        });
+        Assert.That(counted, Is.EqualTo(count));
+    }
+}
