@@ -26,7 +26,11 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
     public Tutor(ITarvexCore core, TarvexAppFlow flow)
     {
         _flow = flow;
-        _guides = [new Task01Guide(core, flow, this), new Task02Guide(core, flow, this), new Task03Guide(core, flow, this), new Task53Guide(core, flow, this), new TooltipGuide(core, flow, this)];
+        _guides =
+        [
+            new Task01Guide(core, flow, this), new Task02Guide(core, flow, this), new Task03Guide(core, flow, this), new Task04Guide(core, flow, this),
+            new Task53Guide(core, flow, this), new TooltipGuide(core, flow, this),
+        ];
     }
 
     /// <summary>Locked while one thing is all that there is to do.</summary>

@@ -34,6 +34,14 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected bool Wears(string item, uint slot) => me.equipment?.GetSlot(slot)?.GetItemInfo()?.ident?.name == item;
 
+    /// <summary>Unless they have bought one. It answers true.</summary>
+    protected bool OfferBag()
+    {
+        if (flow.bankInviteManager.CanShowBagInvite())
+            flow.bankInviteManager.ShowBagInvite();
+        return true;
+    }
+
     protected void Track(TrackTutorialAction action) => flow.tallyTracker.TrackClientFunnel(action);
 
     /// <summary>The player will not be told again, wherever he plays.</summary>

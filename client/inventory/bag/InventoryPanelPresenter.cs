@@ -10,6 +10,9 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
 {
     private const uint FirstTaskAfterStart = 2;
 
+    // The bank's simple bags would add none to them.
+    private const int ManySlots = 20;
+
     public override string title => Lang.Tr(Terms.UiInventory);
 
     /// <summary>One for each slot. The first ones are the safe pockets.</summary>
@@ -18,8 +21,11 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
     /// <summary>So many slots stay with who goes flat.</summary>
     public int safeCount { get; private set; }
 
-    /// <summary>The next pocket can be bought.</summary>
-    public bool isPocketButtonVisible { get; private set; }
+    /// <summary>What the next pocket costs; empty when there is none to buy.</summary>
+    public string pocketPriceLabel { get; private set; } = "";
+
+    /// <summary>New players don't know the bank yet.</summary>
+    public bool isBuySlotsButtonVisible { get; private set; }
 
     public string usedLabel { get; private set; } = "";
 
@@ -32,7 +38,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
     public TarvexTextButtonPresenter consumeButton { get; } = new(owner.flow.rps);
     public TarvexTextButtonPresenter splitButton { get; } = new(owner.flow.rps);
     public TarvexTextButtonPresenter deleteButton { get; } = new(owner.flow.rps);
-    public UserMoneyPanelPresenter moneyPanel { get; } = new(owner.core.world.me, owner.flow.clientObserver, owner.flow.rps);
+    public UserMoneyPanelPresenter moneyPanel { get; } = new(owner.core, owner.flow);
 
     private SlotsManager manager => _owner.slotsManager;
 
@@ -41,6 +47,19 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
         _sound.Play(SoundName.UiClick);
         if (_owner.core.FindNextPocket() is { } pocket)
             _owner.flow.popupFactory.ShowPocket(pocket).Forget();
+    }
+
+    /// <summary>The cells come with a larger bag.</summary>
+    public async Task OnBuySlotsButtonClicked()
+    {
+        _sound.Play(SoundName.UiClick);
+        var (core, popups) = (_owner.core, _owner.flow.popupFactory);
+        if (!await popups.ShowMessage(Lang.Tr(Terms.UiInventoryBuySlots), Lang.Tr(Terms.UiInventoryBuySlotsDesc), Lang.Tr(Terms.UiShowButton)))
+            return;
+
+        var ident = slotPresenters.Count >= ManySlots ? "gacha_bags" : _owner.flow.bankInviteManager.CanShowBagInvite() ? "oxv.comp_1" : "comp_1";
+        if (core.refs.bankInfo.FindByIdent(ident) is { } position)
+            await popups.ShowBankAndPosition(position);
     }
 
     public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot)
@@ -80,7 +99,9 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
             slotPresenters = [.. slots.Select(slot => new InventorySlotPresenter(_owner, this, slot))];
 
         safeCount = _me.GetSafeSlotsCount();
-        isPocketButtonVisible = _owner.core.world.IsAdvancedUIVisible() && _owner.core.FindNextPocket() is not null;
+        isBuySlotsButtonVisible = _owner.core.world.IsAdvancedUIVisible();
+        var pocket = isBuySlotsButtonVisible ? _owner.core.FindNextPocket()?.price : null;
+        pocketPriceLabel = pocket?.chaching.ToPooledString() ?? "";
         usedLabel = $"{slots.Count(slot => !slot.isEmpty)}/{slots.Count}";
         var item = manager.selectedSlot?.GetItemInfo();
         (nameLabel, descLabel) = item?.GetNameAndDesc(_owner.core.refs) ?? ("", "");

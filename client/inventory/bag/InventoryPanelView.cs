@@ -16,7 +16,6 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
 
     private IReadOnlyList<SlotPresenter> _shownSlots = [];
     private int _shownSafeCount;
-    private bool _hasPocketButton;
 
     public required TextLabel backpackLabel { get; init; }
     public required TextLabel usedLabel { get; init; }
@@ -31,17 +30,24 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
     /// <summary>Lies where the next pocket will be.</summary>
     public required TarvexButton pocketButton { get; init; }
 
+    public required TextLabel pocketPriceLabel { get; init; }
+
+    /// <summary>Lies on the first cell for which the bag is too small.</summary>
+    public required TarvexButton buySlotsButton { get; init; }
+
     /// <summary>The bag's, and below them one row of pockets.</summary>
     public required SlotView[] slots { get; init; }
 
     public static InventoryPanelView Build(Rect place)
     {
+        var price = PanelParts.Text(Ink.SmallStrong, fit: TextFit.Free);
         var view = new InventoryPanelView
         {
             backpackLabel = PanelParts.Text(Ink.Heading), usedLabel = PanelParts.Text(Ink.Small, TextAlign.Right), pocketsLabel = PanelParts.Text(Ink.Heading),
             nameLabel = PanelParts.Text(Ink.Heading), descLabel = PanelParts.Paragraph(Ink.Small), consumeButton = ButtonParts.TextButton(ButtonKind.Second),
             splitButton = ButtonParts.TextButton(ButtonKind.Second), deleteButton = ButtonParts.TextButton(ButtonKind.Second),
-            moneyPanel = UserMoneyPanelView.Build(), pocketButton = ButtonParts.IconButton(Sign.Plus),
+            moneyPanel = UserMoneyPanelView.Build(), pocketButton = BuildCellButton(Sign.Lock, price), pocketPriceLabel = price,
+            buySlotsButton = BuildCellButton(Sign.Plus, null),
             slots = [.. Enumerable.Range(0, BagCells + Columns).Select(_ => SlotView.template.Create().Get<SlotView>()!)],
         };
         var panel = new SceneObject("Bag") { parts = { view } }.At(place);
@@ -76,8 +82,9 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         usedLabel.text = _presenter.usedLabel;
         (nameLabel.text, descLabel.text) = (_presenter.nameLabel, _presenter.descLabel);
         nameLabel.color = KitColors.Rare((int)_presenter.rarity);
-        if (_shownSlots != _presenter.slotPresenters || _shownSafeCount != _presenter.safeCount || _hasPocketButton != _presenter.isPocketButtonVisible)
-            ShowSlots(_presenter.slotPresenters, _presenter.safeCount, _presenter.isPocketButtonVisible);
+        if (_shownSlots != _presenter.slotPresenters || _shownSafeCount != _presenter.safeCount)
+            ShowSlots(_presenter.slotPresenters, _presenter.safeCount);
+        ShowCellsForSale();
     }
 
     protected override void OnAttached()
@@ -89,28 +96,68 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         Bind(deleteButton, _presenter.deleteButton);
         Bind(moneyPanel, _presenter.moneyPanel);
         Bind(pocketButton.onClick, _presenter.OnPocketButtonClicked);
+        Bind(buySlotsButton.onClick, () => _presenter.OnBuySlotsButtonClicked().Forget());
     }
 
     protected override void OnDetached()
     {
         base.OnDetached();
-        ShowSlots([], 0, hasPocketButton: false);
+        ShowSlots([], 0);
     }
 
     /// <summary>Safe slots lie in the pockets. Who has none gets that row for the bag.</summary>
-    private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount, bool hasPocketButton)
+    private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount)
     {
-        (_shownSlots, _shownSafeCount, _hasPocketButton) = (presenters, safeCount, hasPocketButton);
+        (_shownSlots, _shownSafeCount) = (presenters, safeCount);
         foreach (var slot in slots)
             slot.Detach();
 
         var pockets = Math.Min(safeCount, Columns);
         foreach (var (i, presenter) in presenters.Index())
             slots[pockets == 0 ? i : i < pockets ? BagCells + i : i - pockets].Attach(presenter);
+    }
 
-        var used = pockets > 0 ? pockets : Math.Max(0, presenters.Count - BagCells);
-        pocketsLabel.sceneObject.SetActive(pockets > 0 || hasPocketButton && used == 0);
-        pocketButton.sceneObject.SetActive(hasPocketButton);
-        slots[used < Columns ? BagCells + used : BagCells - 1].sceneObject.children.Add(pocketButton.sceneObject.Everywhere());
+    private void ShowCellsForSale()
+    {
+        var (pockets, count) = (Math.Min(_shownSafeCount, Columns), _shownSlots.Count);
+        var inRow = pockets > 0 ? pockets : Math.Max(0, count - BagCells);
+        var hasPocket = _presenter.pocketPriceLabel.Length > 0 && inRow < Columns;
+        pocketsLabel.sceneObject.SetActive(pockets > 0 || hasPocket && inRow == 0);
+        pocketPriceLabel.text = _presenter.pocketPriceLabel;
+        Cover(pocketButton, hasPocket ? BagCells + inRow : null);
+
+        var inBag = count - pockets;
+        Cover(buySlotsButton, _presenter.isBuySlotsButtonVisible && inBag < BagCells ? inBag : null);
+
+        void Cover(TarvexButton button, int? cell)
+        {
+            button.sceneObject.SetActive(cell is not null);
+            if (cell is { } index)
+                slots[index].sceneObject.children.Add(button.sceneObject.Everywhere());
+        }
+    }
+
+    /// <param name="price">In chachings, if it is known.</param>
+    private static TarvexButton BuildCellButton(Sign sign, TextLabel? price)
+    {
+        var back = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot);
+        back.isTouchable = true;
+        var icon = PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreyLight));
+        icon.rect.sizeDelta = new Vector2(32);
+        var column = new SceneObject("Offer") { parts = { new StackLayout { spacing = Space.S, align = new Vector2(0.5f) } }, children = { icon } };
+        if (price is not null)
+        {
+            var coin = PanelParts.Picture(Const.RichSprites.UiChachings, KitColors.White);
+            coin.rect.sizeDelta = new Vector2(26);
+            column.children.Add(new SceneObject("Price")
+            {
+                parts = { new StackLayout { isHorizontal = true, spacing = Space.Xs, align = new Vector2(0.5f) } }, children = { coin, price },
+            });
+        }
+
+        back.sceneObject.children.Add(column.Everywhere());
+        var button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true };
+        _ = new SceneObject("For sale") { parts = { button }, children = { back.sceneObject.Everywhere() } };
+        return button;
     }
 }

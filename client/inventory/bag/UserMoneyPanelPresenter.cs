@@ -1,37 +1,44 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>The player's purse.</summary>
-/// <param name="buy">Leads to what the bank has of a kind of money. Without it, the purse only tells.</param>
-public sealed class UserMoneyPanelPresenter(
-    ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue, Action<BankCategory>? buy = null)
-    : TarvexSingleReactivePresenter(queue)
+/// <param name="show">Shows what the bank has of a kind of money; by default, it opens the bank there.</param>
+public sealed class UserMoneyPanelPresenter(ITarvexCore core, TarvexAppFlow flow, Action<BankCategory>? show = null)
+    : TarvexSingleReactivePresenter(flow.rps)
 {
-    public bool canBuy => buy is not null;
     public string bollarsLabel { get; private set; } = "";
     public string chachingsLabel { get; private set; } = "";
 
-    public void OnBuyBollarsClicked() => buy?.Invoke(BankCategory.Bollars);
+    /// <summary>New players don't know the bank yet.</summary>
+    public bool canBuy { get; private set; }
 
-    public void OnBuyChachingsClicked() => buy?.Invoke(BankCategory.Chachings);
+    private ITarvexUserMoney? money => core.world.me.money;
+
+    public void OnBuyClicked(BankCategory category)
+    {
+        flow.soundManager.Play(SoundName.UiClick);
+        if (show is not null)
+            show(category);
+        else
+            flow.popupFactory.ShowBankCategory(category).Forget();
+    }
 
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (user.money is { } money)
-            With(observer).Bind(money, SetDirty);
+        if (money is not null)
+            With(flow.clientObserver).Bind(money, SetDirty);
     }
 
     protected override void Validate()
     {
         base.Validate();
-        if (user.money is not { } money)
-            return;
-
-        bollarsLabel = money.bollars.ToStringWithSeparatedThousandths();
-        chachingsLabel = money.chaching.ToStringWithSeparatedThousandths();
+        canBuy = core.world.IsAdvancedUIVisible();
+        bollarsLabel = (money?.bollars ?? 0).ToStringWithSeparatedThousandths();
+        chachingsLabel = (money?.chaching ?? 0).ToStringWithSeparatedThousandths();
     }
 }

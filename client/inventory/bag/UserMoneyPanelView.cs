@@ -1,3 +1,4 @@
+using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -17,7 +18,8 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
     public required TarvexButton buyChachingsButton { get; init; }
 
     /// <summary>One sum beside the other, right-aligned.</summary>
-    public static UserMoneyPanelView Build()
+    /// <param name="plusKind">Of the buttons that lead to the bank.</param>
+    public static UserMoneyPanelView Build(ButtonKind plusKind = ButtonKind.Second)
     {
         var view = new UserMoneyPanelView
         {
@@ -44,22 +46,25 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
             };
         }
 
-        static TarvexButton Plus()
+        TarvexButton Plus()
         {
-            var plus = ButtonParts.IconButton(Sign.Plus, ButtonKind.First);
+            var plus = ButtonParts.IconButton(Sign.Plus, plusKind);
             plus.sceneObject.Add(new LayoutElement { preferredWidth = Space.Touch, preferredHeight = Space.Touch });
             return plus;
         }
     }
 
-    public override void OnChanged() => (bollarsLabel.text, chachingsLabel.text) = (_presenter.bollarsLabel, _presenter.chachingsLabel);
+    public override void OnChanged()
+    {
+        (bollarsLabel.text, chachingsLabel.text) = (_presenter.bollarsLabel, _presenter.chachingsLabel);
+        buyBollarsButton.SetSafeActive(_presenter.canBuy);
+        buyChachingsButton.SetSafeActive(_presenter.canBuy);
+    }
 
     protected override void OnAttached()
     {
         base.OnAttached();
-        buyBollarsButton.SetSafeActive(_presenter.canBuy);
-        buyChachingsButton.SetSafeActive(_presenter.canBuy);
-        Bind(buyBollarsButton.onClick, _presenter.OnBuyBollarsClicked);
-        Bind(buyChachingsButton.onClick, _presenter.OnBuyChachingsClicked);
+        Bind(buyBollarsButton.onClick, () => _presenter.OnBuyClicked(BankCategory.Bollars));
+        Bind(buyChachingsButton.onClick, () => _presenter.OnBuyClicked(BankCategory.Chachings));
     }
 }

@@ -19,9 +19,8 @@ public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
     {
         (_core, _flow) = (core, flow);
         scroll = new SmartScrollPresenter(this, flow.lockManager);
-        moneyPanelPresenter = new UserMoneyPanelPresenter(core.world.me, flow.clientObserver, flow.rps, category =>
+        moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow, category =>
         {
-            PlayClickSound();
             SelectTab(category);
             scroll.ScrollToSelected(immediate: false);
         });

@@ -35,7 +35,7 @@ public sealed class BankPopupView : TarvexPopupView<BankPopupPresenter>
         var categories = Enumerable.Range(0, Categories).Select(_ => BankCategoryView.Build()).ToArray();
         var view = new BankPopupView
         {
-            closeButton = window.closeButton, titleLabel = window.title, userMoneyPanelView = UserMoneyPanelView.Build(),
+            closeButton = window.closeButton, titleLabel = window.title, userMoneyPanelView = UserMoneyPanelView.Build(ButtonKind.First),
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             categories = categories,
             smartScrollView = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L),

@@ -32,7 +32,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     {
         (_core, _flow) = (core, flow);
         scroll = new SmartScrollPresenter(this, flow.lockManager);
-        moneyPanelPresenter = new UserMoneyPanelPresenter(core.world.me, flow.clientObserver, flow.rps);
+        moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow);
         slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
         categoryPresenters = [.. Categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
             .Where(craft => craft.category?.val == kind.category).OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];

@@ -48,7 +48,7 @@ public sealed partial class CraftPopupView
         view.createButton.OfferToTutor(TutorElementName.CraftCreateButton);
 
         var root = window.root;
-        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(420, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
         root.children.Add(tabs.At(tabsPlace));
         root.children.Add(view.scroll.sceneObject.At(area));
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(detailsPlace));

@@ -39,7 +39,7 @@ public sealed partial class MapSceneView
             countryCam = countryCam.Get<Camera>()!,
         };
         var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
-        var offers = new SceneObject("Offers") { parts = { new StackLayout { spacing = Space.M, align = new Vector2(1, 0) } } };
+        var offers = new SceneObject("Offers") { parts = { new StackLayout { spacing = Space.M, align = Vector2.One } } };
         var view = new MapSceneView
         {
             pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller,
