@@ -11,17 +11,17 @@ public sealed class PlayTests
 {
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
-    [TestCase(nameof(Stories.TenVisits))]
     public void StoryComesToItsEnd(string story)
     {
         var (code, output, errors) = GameProgram.Play(story);
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
     }
 
-    [Test]
-    public void PlayerOfTheSecondHourGoesToAFarm()
+    [TestCase(nameof(Stories.Farm))]
+    [TestCase(nameof(Stories.TenVisits))]
+    public void StoryOfTheSecondHourComesToItsEnd(string story)
     {
-        var (code, output, errors) = GameProgram.Play(nameof(Stories.Farm), PassFirstHour);
+        var (code, output, errors) = GameProgram.Play(story, PassFirstHour);
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
     }
 

@@ -31,11 +31,7 @@ internal static class Stories
     /// <summary>From the map to a farm, flat, and home.</summary>
     public static async Task Farm(Player player)
     {
-        await player.WaitFor("the map", () => player.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
-        player.TakePicture("map");
-        await player.core.ops.Enter(player.core.refs.pinInfo.First(pin => pin.identInfo?.name == "farm_1").id, 1, default);
-        await player.WaitFor("the farm", () => player.isInPlace);
-        player.TakePicture("farm");
+        await Enter(player, "farm_1");
 
         // To the nearest pack, with empty hands.
         var pack = player.enemies.Where(enemy => player.enemies.Count(other => enemy.GetPosition().DistanceTo(other.GetPosition()) < 5) > 2)
@@ -65,9 +61,10 @@ internal static class Stories
         await Quit(player);
     }
 
+    /// <summary>The town has most of everything that could stay behind.</summary>
     public static async Task TenVisits(Player player)
     {
-        await Arrive(player);
+        await Enter(player, "city");
         await Reenter(player);
         var before = Count();
         for (var i = 0; i < 10; i++)
@@ -127,6 +124,15 @@ internal static class Stories
             await player.WaitFor("the enemy's end", () => enemy.GetActivity().IsKindOfDeath() || enemy.health is null);
         });
         player.TakePicture("won");
+    }
+
+    private static async Task Enter(Player player, string pin)
+    {
+        await player.WaitFor("the map", () => player.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        player.TakePicture("map");
+        await player.core.ops.Enter(player.core.refs.pinInfo.First(info => info.identInfo?.name == pin).id, 1, default);
+        await player.WaitFor(pin, () => player.isInPlace);
+        player.TakePicture(pin);
     }
 
     private static async Task Reenter(Player player)

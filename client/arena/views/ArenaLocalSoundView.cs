@@ -42,9 +42,12 @@ public sealed class ArenaLocalSoundView : Component
         await Time.NextFrame();
         while (isAlive && isActiveAndEnabled)
         {
-            await Time.Delay(QzRandom.global.Range(minDelay, maxDelay));
-            if (!isAlive)
-                return;
+            // A delay would keep the whole place in memory until it ends.
+            for (var due = Time.time + QzRandom.global.Range(minDelay, maxDelay); Time.time < due; await Time.NextFrame())
+            {
+                if (!isAlive)
+                    return;
+            }
 
             Play(name);
             while (_soundChannel.instance is { isPlaying: true })
