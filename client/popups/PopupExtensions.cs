@@ -100,6 +100,17 @@ public static class PopupExtensions
 
     public static Task ShowDaily(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Daily());
 
+    public static Task ShowMatchRegister(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.MatchRegister());
+
+    public static Task ShowMatchReward(this PopupFactory factory, MatchResult result) => factory.popup.ShowPopupAsync(factory.MatchReward(result));
+
+    public static Task ShowMatchTier(this PopupFactory factory, ITarvexMatchInfoEntity info) =>
+        factory.popup.ShowPopupAsync(factory.MatchTier(info));
+
+    public static Task ShowMatchRules(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.MatchRules());
+
+    public static Task ShowTradeRules(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.TradeRules());
+
     public static Task ShowSettings(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Settings());
 
     public static Task ShowTask(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Tasks());

@@ -106,6 +106,16 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public DailyPopupPresenter Daily() => new(core, flow);
 
+    public MatchRegisterPopupPresenter MatchRegister() => new(core, flow);
+
+    public MatchRewardPopupPresenter MatchReward(MatchResult result) => new(core, flow, result);
+
+    public MatchTierPopupPresenter MatchTier(ITarvexMatchInfoEntity info) => new(core, flow, info);
+
+    public MatchRulesPopupPresenter MatchRules() => new(flow.soundManager, flow.rps);
+
+    public TradeRulesPopupPresenter TradeRules() => new(flow.soundManager, flow.rps);
+
     public SettingsPopupPresenter Settings() => new(core, flow);
 
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);

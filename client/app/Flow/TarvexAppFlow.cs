@@ -90,12 +90,14 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new DiaryLevelUpEventListener(core, this))
                 .AddListener(new TaskFinishedEventListener(core, this))
                 .AddListener(new TaskStartedEventListener(core, this))
+                .AddListener(new MatchFinishedEventListener(intent))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
             new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
             new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
+            new OpenMatchRewardPopupIntentSystem(intent, sceneManager, popupFactory),
             tutor, clanManager,
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);

@@ -45,6 +45,20 @@ internal static class HudSheet
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });
 
+    [GalleryEntry("hud_match", ActivityType.Move), GalleryEntry("hud_match_start", ActivityType.Wait), GalleryEntry("hud_match_flat", ActivityType.FakeDeath)]
+    private static void ShowMatch(GalleryStage stage, ActivityType activity) => GalleryGame.Open(stage, game =>
+    {
+        var field = Enter(game, "arena_tier_1");
+        var server = ((TarvexWorld)game.core.world).serverWorld;
+        server.myUser.SetLocation(1, field.players.First().id);
+        var location = server.locationSpace.EnsureEntity(1);
+        location.EnsureMatchComp().Fill(1, (Tick)2000, ["Bobbin", "Thimble", "Mira", "Velcro", "Moth"]);
+        location.EnsureMatchPointsComp().val.AddRange([120, 455, 280, 390, 5]);
+        game.me.SetMatch(1, default);
+        field.players.First().SetPlacement(26, 27, 45).SetActivity(activity, default, 0);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+    });
+
     public static FieldSpace EnterFarm(GalleryGame game) => Enter(game, "farm_1");
 
     public static FieldSpace Enter(GalleryGame game, string ident)

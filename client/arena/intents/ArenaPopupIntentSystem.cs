@@ -17,6 +17,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
             case Interaction.Monolith:
                 flow.popupFactory.ShowMonolith().Forget();
                 break;
+            case Interaction.Match:
+                flow.popupFactory.ShowMatchRegister().Forget();
+                break;
             case Interaction.Unlock when target.locked is not null:
                 return Keep;
             case Interaction.Building or Interaction.Unlock when target.building is not null:

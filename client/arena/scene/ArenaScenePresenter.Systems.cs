@@ -111,7 +111,7 @@ public sealed partial class ArenaScenePresenter
             new EventObserveSystem<ITarvexUserEventEntity>(_core.world.events)
                 .AddListener(new ArenaExperienceEventListener(this, arenaWorld, notify))
                 .AddListener(new ArenaLevelUpEventListener(arenaWorld))
-                .AddListener(new ArenaMatchPtsEventListener(this, arenaWorld, notify))
+                .AddListener(new ArenaMatchPtsEventListener(this, matchInfo, notify))
                 .AddListener(new PromoteFinishedEventListener(this, arenaWorld, sound, notify))
                 .AddListener(new ArenaBrokenEventListener(this, arenaWorld, sound, notify, vibrator))
                 .AddListener(new ArenaCharmBollarsEarnedEventListener(this, arenaWorld, notify))
@@ -124,6 +124,9 @@ public sealed partial class ArenaScenePresenter
                 .AddListener(new ArenaHealthEventListener(arenaWorld, notify))
                 .AddListener(new ArenaMissEventListener(arenaWorld, sound, notify)),
             _observer);
+
+        if (matchInfo is not null)
+            serverSystem.Add(matchInfo);
 
         // While ticks of the server are late.
         _core.extrapSystemContainer.SetSystem(new ArenaExtrapolationPlaceSystem(arenaWorld, _core.time));

@@ -42,6 +42,9 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
             roomBuilder = new RoomBuilderPresenter(core, flow, arenaWorld, home, _rps);
         }
 
+        if (core.world.locationMatch is { entity.matchPoints: { } matchPoints } match)
+            matchInfo = new MatchInfoPresenter(core, arenaWorld, match, matchPoints, flow.soundManager, rareTick, _rps);
+
         musicName = FindPin()?.music?.name ?? "";
     }
 
@@ -56,6 +59,9 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     /// <summary>Only in the player's own home.</summary>
     public BuildingBuilderPresenter? buildingBuilder { get; }
     public RoomBuilderPresenter? roomBuilder { get; }
+
+    /// <summary>Only in a match.</summary>
+    public MatchInfoPresenter? matchInfo { get; }
 
     public ArenaBlockoutPresenter blockout { get; } = new();
     public SystemInfoPresenter systemInfo { get; }

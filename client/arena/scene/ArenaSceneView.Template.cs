@@ -35,6 +35,7 @@ public sealed partial class ArenaSceneView
             hudGroup = hudGroup,
             buttonsMenu = HudMenuView.Build(hudGroup, besideMinimap),
             chatView = ChatView.Build(),
+            matchInfoView = MatchInfoView.Build(), minimapPanel = Minimap.BuildPanel(),
             cameraConfig = rig,
             minimapCameraConfig = Minimap.BuildCamera(),
             weather = weather,
@@ -60,7 +61,7 @@ public sealed partial class ArenaSceneView
         var canvasesController = new ArenaCanvasesControllerView { hudCanvas = view.hudCanvas, matchCanvas = view.matchCanvas };
         hudGroup.sceneObject.children.Add(view.hudView);
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
-        hudGroup.sceneObject.children.Add(Minimap.BuildPanel().Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Space.Screen)));
+        hudGroup.sceneObject.children.Add(view.minimapPanel.Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Space.Screen)));
         // Below the menu's button.
         hudGroup.sceneObject.children.Add(view.systemInfoView.sceneObject.Hanging(Vector2.One, new Vector2(120, 60), new Vector2(-besideMinimap, -120)));
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
@@ -77,7 +78,7 @@ public sealed partial class ArenaSceneView
                 buildingBuilderCanvas.sceneObject, roomBuilderCanvas.sceneObject, view.buildingBuilderView.sceneObject, view.roomBuilderView.sceneObject,
                 view.buildingBuilderView.grid, view.buildingBuilderView.selectedCell,
                 new SceneObject("Nicks") { parts = { view.nickCanvas } },
-                new SceneObject("Match") { parts = { view.matchCanvas } },
+                new SceneObject("Match") { parts = { view.matchCanvas }, children = { view.matchInfoView } },
                 new SceneObject("Under the HUD") { parts = { view.underHudCanvas }, children = { view.madnessView } },
                 new SceneObject("HUD") { parts = { view.hudCanvas }, children = { hudGroup.sceneObject, view.buttonsMenu } },
                 new SceneObject("Dialog") { parts = { view.dialogCanvas }, children = { view.dialogView } },

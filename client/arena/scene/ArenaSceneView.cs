@@ -52,6 +52,10 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required HudMenuView buttonsMenu { get; init; }
     public required ChatView chatView { get; init; }
     public required Canvas matchCanvas { get; init; }
+    public required MatchInfoView matchInfoView { get; init; }
+
+    /// <summary>In a match its board lies there.</summary>
+    public required SceneObject minimapPanel { get; init; }
     public required Canvas nickCanvas { get; init; }
     public required Canvas dialogCanvas { get; init; }
     public required Canvas blockoutCanvas { get; init; }
@@ -135,6 +139,10 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         Bind(blockoutView, _presenter.blockout);
         Bind(madnessView, _presenter.madness);
         Bind(systemInfoView, _presenter.systemInfo);
+        minimapPanel.SetActive(_presenter.matchInfo is null);
+        matchInfoView.sceneObject.SetActive(_presenter.matchInfo is not null);
+        if (_presenter.matchInfo is { } match)
+            Bind(matchInfoView, match);
         AttachBuilders(_presenter.arenaWorld);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());

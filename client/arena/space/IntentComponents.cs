@@ -76,18 +76,14 @@ public sealed partial class IntentConsumeComponent : VesselComponent<IntentEntit
     public uint itemId;
 }
 
-/// <summary>How the player did in a match that is over.</summary>
 [SpaceComponent(11)]
 public sealed partial class IntentOpenMatchRewardPopupComponent : VesselComponent<IntentEntity>
 {
-    public uint infoId;
-    public uint points;
-    public uint place;
-    public uint playersKills;
-    public uint mobKills;
-    public uint deaths;
-    public uint score;
-
-    /// <summary>Where the rewards lie in the inbox.</summary>
-    public IReadOnlyList<uint> inbox = [];
+    public MatchResult result = null!;
 }
+
+/// <summary>How the player did in a match that is over.</summary>
+/// <param name="score">Points for the leaderboard.</param>
+/// <param name="inbox">Where the rewards lie.</param>
+public sealed record MatchResult(
+    uint infoId, uint points, uint place, uint playersKills, uint mobKills, uint deaths, uint score, IReadOnlyList<uint> inbox);

@@ -58,11 +58,12 @@ public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owne
         new NotifyInfo(Lang.Tr(Terms.NotifyCharmKillReward, happened.val.ToPooledString().Bold()), world.notifyPoint.position));
 }
 
-public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
+/// <summary>Says it beside the player's row of the match's board.</summary>
+public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, MatchInfoPresenter? match, INotificationManager notify)
     : EventListener<ITarvexUserEventMatchPointsEarned>(Ids.MatchPointsEarned)
 {
     protected override void Process(ITarvexUserEventMatchPointsEarned happened) =>
-        notify.Show(owner, NotificationType.MatchPtsPoints, new NotifyInfo(happened.val.ToPooledString(), world.notifyPoint.position));
+        notify.Show(owner, NotificationType.MatchPtsPoints, new NotifyInfo(happened.val.ToPooledString(), match?.GetNotifyPos() ?? default));
 }
 
 /// <summary>Says it below the button that leads to the diary.</summary>

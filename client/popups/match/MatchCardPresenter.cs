@@ -1,0 +1,186 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+using static Tarvex.Core.UserExtensions;
+using PopupAction = Game.TallyTracker.PopupAction;
+using PopupId = Game.TallyTracker.PopupId;
+
+namespace Game;
+
+public interface IMatchCardView : ITarvexView
+{
+    void OnTimer();
+}
+
+/// <summary>An arena with its next match.</summary>
+public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCardView>, INotificationOwner
+{
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private IMatchInfo? _match;
+    private bool _isLoadingDirty;
+
+    public MatchCardPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexMatchInfoEntity info) : base(flow.rps)
+    {
+        (_core, _flow, this.info) = (core, flow, info);
+        rewardSlots = info.rewardView.CreateSlots(core.refs, flow);
+        registerButton = new TarvexTextButtonPresenter(flow.rps);
+        unregisterButton = new TarvexTextButtonPresenter(flow.rps);
+    }
+
+    public enum HighTierPopupResult
+    {
+        NotOk = 0,
+        Ok = 1,
+        FullInventory = 2,
+    }
+
+    public ITarvexMatchInfoEntity info { get; }
+    public uint tier => info.limits?.tier ?? 0;
+    public uint level => info.limits?.level ?? 0;
+
+    /// <summary>What is known of the match no longer holds.</summary>
+    public bool needLoading => _match is null || _isLoadingDirty;
+
+    public bool canParticipateByLvl => _core.world.me.CanRegisterMatchByLevel(info);
+    public bool isParticipated => _core.world.me.match?.infoId == info.id;
+    public bool isActive => isAttached;
+    public bool isGlowVisible { get; private set; }
+    public string titleLabel => LangExtensions.GetArenaName(tier is >= 1 and <= 3 ? tier : 1);
+    public string iconName => tier switch { 3 => Const.Sprites.UiArena3, 2 => Const.Sprites.UiArena2, _ => Const.Sprites.UiArena1 };
+    public string timerValueLabel { get; private set; } = "";
+    public IReadOnlyList<ReadOnlySlotPresenter> rewardSlots { get; }
+    public TarvexTextButtonPresenter registerButton { get; }
+    public TarvexTextButtonPresenter unregisterButton { get; }
+
+    /// <summary>Weaker players are warned.</summary>
+    private uint leastPower => tier switch { 1 => 200, 2 => 700, _ => 1100 };
+
+    public void SetMatch(IMatchInfo match)
+    {
+        (_match, _isLoadingDirty) = (match, false);
+        SetDirty();
+    }
+
+    public void OnTierButtonClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        _flow.popupFactory.ShowMatchTier(info).Forget();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        registerButton.SetText(Lang.Tr(Terms.UiMatchRegisterCardRegisterBtn));
+        unregisterButton.SetText(Lang.Tr(Terms.UiMatchRegisterCardUnregisterBtn));
+        Bind(_flow.rareTick.tickSignal, UpdateTimer);
+        Bind(registerButton.onClick, () => OnRegisterClicked().Forget());
+        Bind(unregisterButton.onClick, () => OnUnregisterClicked().Forget());
+        if (_core.world.me.equipment is { } equipment)
+            With(_flow.clientObserver).Bind(equipment, SetDirty);
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        registerButton.SetVisible(!isParticipated && canParticipateByLvl);
+        unregisterButton.SetVisible(isParticipated && canParticipateByLvl);
+        var canRegister = _core.world.me.CanMatchRegister(info) is CanMatchRegisterResult.Ok or CanMatchRegisterResult.HighTier;
+        registerButton.SetEnabled(canRegister);
+        isGlowVisible = isParticipated || canRegister;
+        UpdateTimer();
+    }
+
+    private void UpdateTimer()
+    {
+        if (_match is null)
+            return;
+
+        if (_match.startTick - _core.time.serverTick is var left and > 0)
+        {
+            timerValueLabel = TimeHelper.FormatTimeSpan(left);
+            _view?.OnTimer();
+            return;
+        }
+
+        _match = null;
+        SetDirty();
+    }
+
+    private async Task OnRegisterClicked()
+    {
+        if (_match is not { } match)
+            return;
+
+        _flow.soundManager.Play(SoundName.UiClick);
+        if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.HighTier && await TryShowHighTierPopup() is var result and not HighTierPopupResult.Ok)
+        {
+            ShowNotify(result == HighTierPopupResult.FullInventory ? Terms.NotifyFullInventory : Terms.NotifyArenaHighTier);
+            return;
+        }
+
+        if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.Ok && await TryShowLowPowerPopup())
+            await Ask(registerButton, () => _core.ops.MatchRegister(match.id));
+    }
+
+    private async Task OnUnregisterClicked()
+    {
+        if (_match is null)
+            return;
+
+        _flow.soundManager.Play(SoundName.UiClick);
+        await Ask(unregisterButton, _core.ops.MatchUnregister);
+    }
+
+    /// <summary>Whatever the answer is, the popup asks anew how things stand.</summary>
+    private async Task Ask(TarvexTextButtonPresenter button, Func<Task<bool>> operation)
+    {
+        await button.Run(operation);
+        _isLoadingDirty = true;
+        SetDirty();
+    }
+
+    /// <summary>Offers to take off what the arena does not admit.</summary>
+    private async Task<HighTierPopupResult> TryShowHighTierPopup()
+    {
+        Track(PopupId.ArenaBadEquip, PopupAction.Show);
+        var isAccepted = await _flow.popupFactory.ShowMessage(
+            Lang.Tr(Terms.UiPopupArenaHighTierEquip), Lang.Tr(Terms.UiPopupArenaHighTierEquipDesc), Lang.Tr(Terms.UiPopupArenaHighTierEquipButton));
+        Track(PopupId.ArenaBadEquip, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        if (!isAccepted)
+            return HighTierPopupResult.NotOk;
+
+        return await _core.ops.UnequipByTier(tier) ? HighTierPopupResult.Ok : HighTierPopupResult.FullInventory;
+    }
+
+    /// <summary>True to go on.</summary>
+    private async Task<bool> TryShowLowPowerPopup()
+    {
+        if (info.limits is null || _core.world.me.power?.val >= leastPower)
+            return true;
+
+        Track(PopupId.ArenaLowPower, PopupAction.Show);
+        var isAccepted = await _flow.popupFactory.ShowConfirm(
+            Lang.Tr(Terms.UiPopupArenaLowPower), Lang.Tr(Terms.UiPopupArenaLowPowerDesc), Lang.Tr(Terms.UiShowButton), Terms.UiContinueButton);
+        Track(PopupId.ArenaLowPower, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        return !isAccepted;
+    }
+
+    private void Track(PopupId popup, PopupAction action) => _flow.tallyTracker.TrackPopup(popup, action);
+
+    private void ShowNotify(string term) =>
+        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
+}
+
+public static class RecipeSlotExtensions
+{
+    /// <summary>Kinds of things, not how many there are.</summary>
+    public static IReadOnlyList<ReadOnlySlotPresenter> CreateSlots(this ITarvexRecipe? recipe, ITarvexRefsWorld refs, TarvexAppFlow flow) =>
+        [.. recipe?.stacks.Select(stack =>
+        {
+            var slot = new TooltipOnlySlotPresenter(refs, flow);
+            slot.SetStack(new InventoryStack(stack.itemId, stack.count));
+            return slot;
+        }) ?? []];
+}

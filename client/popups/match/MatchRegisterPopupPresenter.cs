@@ -1,0 +1,62 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+
+namespace Game;
+
+/// <summary>The arenas side by side, each with its next match. Here the player puts their name down.</summary>
+public sealed class MatchRegisterPopupPresenter : TarvexPopupPresenter
+{
+    private const long ReloadTicks = 100;
+
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private Tick _loadedTick;
+    private bool _isLoading;
+
+    public MatchRegisterPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    {
+        (_core, _flow) = (core, flow);
+        cards = [.. core.refs.matchInfo.OrderBy(info => info.id).Select(info => new MatchCardPresenter(core, flow, info))];
+    }
+
+    public string titleLabel => Lang.Tr(Terms.UiMatchRegister);
+    public string rulesLabel => Lang.Tr(Terms.UiMatchRegisterRules);
+    public IReadOnlyList<MatchCardPresenter> cards { get; }
+
+    public void OnRulesClicked()
+    {
+        PlayClickSound();
+        _flow.popupFactory.ShowMatchRules().Forget();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(_flow.rareTick.tickSignal, OnTick);
+        ReloadMatches().Forget();
+    }
+
+    /// <summary>Not every tick is seen here, so the time since the last answer counts.</summary>
+    private void OnTick()
+    {
+        if (!_isLoading && (_core.time.serverTick - _loadedTick >= ReloadTicks || cards.Any(card => card.needLoading)))
+            ReloadMatches().Forget();
+    }
+
+    private async Task ReloadMatches()
+    {
+        _isLoading = true;
+        try
+        {
+            foreach (var match in await _core.ops.GetMatches())
+                cards.FirstOrDefault(card => card.info.id == match.id)?.SetMatch(match);
+            _loadedTick = _core.time.serverTick;
+        }
+        finally
+        {
+            _isLoading = false;
+        }
+    }
+}
