@@ -111,6 +111,31 @@ public static class PopupExtensions
 
     public static Task ShowTradeRules(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.TradeRules());
 
+    public static Task ShowLeaderboards(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Leaderboards());
+
+    /// <summary>One popup for each board of the last week on which the player has won something; then it arrives. False without any.</summary>
+    public static async Task<bool> TryShowLeaderboardsReward(this PopupFactory factory, ITarvexCore core)
+    {
+        const int boards = 3;
+
+        if (core.world.me.leaderboardReward is not { } result)
+            return false;
+
+        var isShown = false;
+        for (var i = 0; i < boards; i++)
+        {
+            if (core.world.me.GetLeaderboardReward(i) is not { } recipe)
+                continue;
+
+            isShown = true;
+            await factory.popup.ShowPopupAsync(
+                factory.LeaderboardsReward((uint)i + 1, result.points.ElementAtOrDefault(i), result.places.ElementAtOrDefault(i), recipe));
+        }
+
+        core.ops.LeaderboardRewardAck();
+        return isShown;
+    }
+
     public static Task ShowSettings(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Settings());
 
     public static Task ShowTask(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Tasks());

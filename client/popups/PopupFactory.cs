@@ -116,6 +116,11 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public TradeRulesPopupPresenter TradeRules() => new(flow.soundManager, flow.rps);
 
+    public LeaderboardsPopupPresenter Leaderboards() => new(core, flow, flow.lbApi);
+
+    public LeaderboardsRewardPopupPresenter LeaderboardsReward(uint arenaTier, uint points, uint place, ITarvexRecipe recipe) =>
+        new(core, flow, arenaTier, points, place, recipe);
+
     public SettingsPopupPresenter Settings() => new(core, flow);
 
     public ConflictProgressPopupPresenter BindConflict(ServerConflict conflict) => new(conflict, flow.soundManager, flow.rps);

@@ -56,6 +56,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<MatchRulesPopupPresenter>(RulesPopupView.Build),
         PopupKind.Of<TradeRulesPopupPresenter>(RulesPopupView.Build),
         PopupKind.Of<MatchRewardPopupPresenter>(PlaceRewardPopupView.Build),
+        PopupKind.Of<LeaderboardsPopupPresenter>(LeaderboardsPopupView.Build),
+        PopupKind.Of<LeaderboardsRewardPopupPresenter>(PlaceRewardPopupView.Build),
         PopupKind.Of<PlayerPopupPresenter>(PlayerPopupView.Build),
         PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),
         PopupKind.Of<RenamePopupPresenter>(RenamePopupView.Build),

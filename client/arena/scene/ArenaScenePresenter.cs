@@ -42,6 +42,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
             roomBuilder = new RoomBuilderPresenter(core, flow, arenaWorld, home, _rps);
         }
 
+        topLeaderboards = new ArenaTopLeadeboardsPresenter(flow.lbApi);
         if (core.world.locationMatch is { entity.matchPoints: { } matchPoints } match)
             matchInfo = new MatchInfoPresenter(core, arenaWorld, match, matchPoints, flow.soundManager, rareTick, _rps);
 
@@ -59,6 +60,9 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     /// <summary>Only in the player's own home.</summary>
     public BuildingBuilderPresenter? buildingBuilder { get; }
     public RoomBuilderPresenter? roomBuilder { get; }
+
+    /// <summary>For the places that have a board for them.</summary>
+    public ArenaTopLeadeboardsPresenter topLeaderboards { get; }
 
     /// <summary>Only in a match.</summary>
     public MatchInfoPresenter? matchInfo { get; }

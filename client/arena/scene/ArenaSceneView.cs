@@ -53,6 +53,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required ChatView chatView { get; init; }
     public required Canvas matchCanvas { get; init; }
     public required MatchInfoView matchInfoView { get; init; }
+    public required ArenaTopLeadeboardsView topLeaderboardsView { get; init; }
 
     /// <summary>In a match its board lies there.</summary>
     public required SceneObject minimapPanel { get; init; }
@@ -143,6 +144,13 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         matchInfoView.sceneObject.SetActive(_presenter.matchInfo is not null);
         if (_presenter.matchInfo is { } match)
             Bind(matchInfoView, match);
+        topLeaderboardsView.SetVisible(false);
+        if (_locationView?.winnersPlace is { } board)
+        {
+            topLeaderboardsView.Init(board, nickCanvas, cameraConfig.camera);
+            Bind(topLeaderboardsView, _presenter.topLeaderboards);
+        }
+
         AttachBuilders(_presenter.arenaWorld);
         foreach (var asset in _locationView?.arenaOnlyAssets ?? [])
             asset.Init(_presenter.arenaWorld.CreateArenaEntity());

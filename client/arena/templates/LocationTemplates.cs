@@ -11,6 +11,7 @@ namespace Game;
 internal static class LocationTemplates
 {
     private const string Pegtown = "Loc_City";
+    private const string WinnersBoard = "winners";
 
     public static SceneObject Build(Location location)
     {
@@ -40,6 +41,7 @@ internal static class LocationTemplates
         foreach (var roof in location.roofs)
             place.children.Add(BuildRoof(roof));
 
+        view.winnersPlace = LocationPlans.Get(location.prefab).things.FirstOrDefault(thing => thing.kind == WinnersBoard)?.place;
         var things = new LocalAssetProvider();
         foreach (var (ident, prop, _, _) in location.placed)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using TarvexLib;
 using Vessel.Scene;
 
@@ -16,6 +17,9 @@ public sealed class LocationView : TarvexAsset
     public CameraParams cameraParams = new(size: 17);
 
     public List<ArenaOnlyAssetView> arenaOnlyAssets = [];
+
+    /// <summary>Where the winners of the last week are named; none in most places.</summary>
+    public Vector3? winnersPlace;
     public List<DowntownConversationView> conversationViews = [];
 
     /// <summary>Above the places from which the camera watches dialogs, each named like its dialog.</summary>

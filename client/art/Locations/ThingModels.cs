@@ -38,6 +38,7 @@ internal static class ThingModels
         ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
         ["foam"] = Foam,
         ["machines"] = Machines, ["counter"] = (place, thing, _) => place.mesh.TicketOffice(thing.place, thing.yaw),
+        ["winners"] = (place, thing, _) => place.mesh.WinnersBoard(thing.place, thing.yaw),
         ["spot"] = (place, thing, _) => place.mesh.FoamSpot(thing.place, thing.halfWidth, place.random),
         ["mangle"] = (place, thing, _) => place.mesh.Mangle(thing.place, thing.yaw, Dye(place)),
         ["frame"] = (place, thing, _) => place.mesh.DryingFrame(thing.place, thing.yaw, Dye(place)),

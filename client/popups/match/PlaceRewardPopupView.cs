@@ -51,12 +51,14 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
             view, Sign.Trophy, Colors.Default.Orange, [view.titleLabel, who.rect, rows.rect, view.rewardLabel, grid.rect], [view.okButton]);
     }
 
+    public static Rgba MedalOf(uint place) => place is >= 1 and <= 3 ? Medals[place - 1] : ColorProvider.Get(Colors.Default.GreyLight);
+
     protected override void OnAttached()
     {
         base.OnAttached();
         titleLabel.text = _presenter.titleLabel;
         medal.sceneObject.SetActive(_presenter.place > 0);
-        medal.color = _presenter.place is >= 1 and <= 3 ? Medals[_presenter.place - 1] : ColorProvider.Get(Colors.Default.GreyLight);
+        medal.color = MedalOf(_presenter.place);
         placeLabel.text = _presenter.place.ToPooledString();
         (nickLabel.text, pointsLabel.text) = (_presenter.nickLabel, _presenter.pointsLabel);
         var shown = _presenter.facts.ToList();

@@ -20,6 +20,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
         isShown |= await ShowTasksPopup(isSolo: false);
         isShown |= await ShowDaily();
         isShown |= await ShowTasksPopup(isSolo: true);
+        isShown |= await factory.TryShowLeaderboardsReward(core);
         isShown |= await ShowWelcomeDiaryPopup();
         if (!isShown)
             await factory.ShowBankDisabledPopup(PreferenceKey.BankDisabledMapShown);

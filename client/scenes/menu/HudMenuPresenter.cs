@@ -44,6 +44,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         AddPopup(Sign.Star, Terms.UiPerks, () => popups.ShowPerks().Forget(), new PerksCounterPresenter(world.perks, observer, queue));
         AddRow(Sign.People, Terms.UiClan, OnClanClicked, new ClanCounterPresenter(flow.clans, ClanCounterType.All, queue));
         AddPopup(Sign.Cart, Terms.UiBank, () => popups.ShowBank().Forget(), new BankCounterPresenter(world.inbox, world.bank, flow.rareTick, queue));
+        AddPopup(Sign.Trophy, Terms.UiLeaderboards, () => popups.ShowLeaderboards().Forget());
         AddPopup(Sign.Info, Terms.UiPatchnote, () => popups.ShowPatchnotes().Forget(), isAdvanced: false);
         AddPopup(Sign.Gear, Terms.UiSettings, () => popups.ShowSettings().Forget(), isAdvanced: false);
         AddRow(Sign.Run, Terms.UiHudMenuCar, ShowComingSoon);

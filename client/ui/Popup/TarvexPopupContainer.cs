@@ -88,6 +88,8 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
         if (_popupView is null)
             throw new InvalidOperationException($"PopupView is null on attached for {presenter.GetType().Name}");
 
+        // What comes later lies above what is open already.
+        transform.SetLast();
         presenter.SetContainer(this);
         _popupView.Attach(presenter);
     }

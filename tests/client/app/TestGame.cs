@@ -138,7 +138,8 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         button.OnPointerClick();
     }
 
-    public Task<byte[]> Get(string uri) => Task.FromResult(File.ReadAllBytes(new Uri(uri).LocalPath));
+    public Task<byte[]> Get(string uri) => Task.FromResult(
+        uri.Contains("/leaderboards/") ? server.server.leaderboards.GetHistory(user.id)!.Value.ToArray() : File.ReadAllBytes(new Uri(uri).LocalPath));
 
     public Task<byte[]> Post(string uri, byte[] body)
     {
