@@ -113,6 +113,10 @@ public static class PopupExtensions
 
     public static Task ShowLeaderboards(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Leaderboards());
 
+    public static Task ShowLeaderboardsItem(
+        this PopupFactory factory, ITarvexItemInfoEntity item, int slotIndex, uint points, UserExtensions.LeaderboardPersonalRewardStatus status) =>
+        factory.popup.ShowPopupAsync(factory.LeaderboardsItem(item, slotIndex, points, status));
+
     /// <summary>One popup for each board of the last week on which the player has won something; then it arrives. False without any.</summary>
     public static async Task<bool> TryShowLeaderboardsReward(this PopupFactory factory, ITarvexCore core)
     {

@@ -118,6 +118,10 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public LeaderboardsPopupPresenter Leaderboards() => new(core, flow, flow.lbApi);
 
+    public LeaderboardsItemPopupPresenter LeaderboardsItem(
+        ITarvexItemInfoEntity item, int slotIndex, uint points, UserExtensions.LeaderboardPersonalRewardStatus status) =>
+        new(core, flow, item, slotIndex, points, status);
+
     public LeaderboardsRewardPopupPresenter LeaderboardsReward(uint arenaTier, uint points, uint place, ITarvexRecipe recipe) =>
         new(core, flow, arenaTier, points, place, recipe);
 

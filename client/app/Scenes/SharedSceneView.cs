@@ -57,6 +57,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<TradeRulesPopupPresenter>(RulesPopupView.Build),
         PopupKind.Of<MatchRewardPopupPresenter>(PlaceRewardPopupView.Build),
         PopupKind.Of<LeaderboardsPopupPresenter>(LeaderboardsPopupView.Build),
+        PopupKind.Of<LeaderboardsItemPopupPresenter>(LeaderboardsItemPopupView.Build),
         PopupKind.Of<LeaderboardsRewardPopupPresenter>(PlaceRewardPopupView.Build),
         PopupKind.Of<PlayerPopupPresenter>(PlayerPopupView.Build),
         PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),

@@ -5,7 +5,7 @@ using static Tarvex.Core.UserExtensions;
 
 namespace Game;
 
-/// <summary>A step of the week: what so many points earn.</summary>
+/// <summary>A step of the week: what so many points earn. Boxes can be looked at before.</summary>
 /// <param name="onTaken">Whatever came of a click, things may stand differently now.</param>
 public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flow, Action onTaken, int index) : TarvexSingleReactivePresenter(flow.rps)
 {
@@ -31,13 +31,19 @@ public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flo
 
     public async Task OnClicked()
     {
-        if (_isClicked || !canTakeReward || core.refs.itemInfo[_stack.itemId] is not { } item)
+        if (_isClicked || core.refs.itemInfo[_stack.itemId] is not { } item || item.gachaView is null && !canTakeReward)
             return;
 
         _isClicked = true;
         try
         {
             flow.soundManager.Play(SoundName.UiClick);
+            if (item.gachaView is not null)
+            {
+                await flow.popupFactory.ShowLeaderboardsItem(item, index, points, _status);
+                return;
+            }
+
             await core.ops.TakeLeaderboardPersonalReward(index);
 
             // Money does not wait in the inbox.

@@ -113,6 +113,8 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
+        if (_core.world.me.leaderboard is { } standing)
+            With(_flow.clientObserver).Bind(standing, SetDirty);
         LoadLB().Forget();
         _flow.popupFactory.TryShowLeaderboardsReward(_core).Forget();
     }

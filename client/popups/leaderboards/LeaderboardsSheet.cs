@@ -26,6 +26,10 @@ internal static class LeaderboardsSheet
     [GalleryEntry("popup_leaderboards_loading")]
     private static void ShowLoading(GalleryStage stage) => GalleryGame.Open(stage, game => Show(game, new Boards(null)));
 
+    [GalleryEntry("popup_leaderboards_box", UserExtensions.LeaderboardPersonalRewardStatus.NotEnoughPoints)]
+    private static void ShowBox(GalleryStage stage, UserExtensions.LeaderboardPersonalRewardStatus status) => GalleryGame.Open(
+        stage, game => game.flow.popupFactory.ShowLeaderboardsItem(game.core.refs.itemInfo.FindByIdent("box_weapons")!, 2, 700, status).Forget());
+
     [GalleryEntry("popup_leaderboards_reward")]
     private static void ShowReward(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {

@@ -164,6 +164,8 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         var isAccepted = await _flow.popupFactory.ShowConfirm(
             Lang.Tr(Terms.UiPopupArenaLowPower), Lang.Tr(Terms.UiPopupArenaLowPowerDesc), Lang.Tr(Terms.UiShowButton), Terms.UiContinueButton);
         Track(PopupId.ArenaLowPower, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        if (isAccepted && _core.refs.bankInfo.FindByIdent($"comp_{tier + 1}") is { } kit)
+            _flow.popupFactory.ShowBankAndPosition(kit).Forget();
         return !isAccepted;
     }
 
@@ -177,10 +179,10 @@ public static class RecipeSlotExtensions
 {
     /// <summary>Kinds of things, not how many there are.</summary>
     public static IReadOnlyList<ReadOnlySlotPresenter> CreateSlots(this ITarvexRecipe? recipe, ITarvexRefsWorld refs, TarvexAppFlow flow) =>
-        [.. recipe?.stacks.Select(stack =>
+        [.. recipe.GetStacks().Select(stack =>
         {
             var slot = new TooltipOnlySlotPresenter(refs, flow);
-            slot.SetStack(new InventoryStack(stack.itemId, stack.count));
+            slot.SetStack(stack);
             return slot;
-        }) ?? []];
+        })];
 }

@@ -81,8 +81,22 @@ public sealed class MatchPopupTests : PlayerTests
         Click(Find<MessageImagePopupView>()!.okButton);
         _game.RunUntil(() => _game.flow.popup.GetOpened<MessageImagePopupPresenter>() is null);
         _game.Run(ms: 600);
+        // A box can be looked at before there are enough points for it.
+        Click(window.rewardSlots[2]);
+        _game.Run(ms: 800);
+        Assert.That(Find<LeaderboardsItemPopupView>()!.cantTakeRoot.isActive, Is.True);
+        Click(Find<LeaderboardsItemPopupView>()!.closeButton!);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<LeaderboardsItemPopupPresenter>() is null);
+        Change(() => _game.server.server.leaderboards.AddPoints(_game.user, board: 1, points: 400));
+        Click(window.rewardSlots[2]);
+        _game.Run(ms: 800);
+        Click(Find<LeaderboardsItemPopupView>()!.openButton);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<GatchaPopupPresenter>() is not null && _game.user.inboxSpace.count == 1);
+        _game.flow.popup.GetOpened<GatchaPopupPresenter>()!.Hide();
+        _game.RunUntil(() => _game.flow.popup.GetOpened<LeaderboardsItemPopupPresenter>() is null);
+
         Assert.That(popup.rewardSlots.Select(step => (step.canTakeReward, step.isTaken)).Take(3),
-            Is.EqualTo(new[] { (true, false), (false, true), (false, false) }));
+            Is.EqualTo(new[] { (true, false), (false, true), (false, true) }));
     }
 
     [TestCase(1u, "1 A*, 2 B, 3 C")]
