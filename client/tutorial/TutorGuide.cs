@@ -44,6 +44,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected void Track(TrackTutorialAction action) => flow.tallyTracker.TrackClientFunnel(action);
 
+    protected void ShowDaily() => flow.popupFactory.ShowDaily().Forget();
+
     /// <summary>The player will not be told again, wherever he plays.</summary>
     protected void Finish(HintIndex hint) => core.ops.MarkHint(hint).Forget();
 

@@ -6,6 +6,7 @@ namespace Game;
 /// <summary>Beds and cupboards of the clan: what it gains by them.</summary>
 public sealed class ClanBonusBenchPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity bench) : BenchPanelPresenter(owner, bench, HasBonus)
 {
+    public override string title => Lang.Tr(Terms.UiBenchBonus);
     public override string tabIconName => Const.Sprites.EquipBackpack;
 
     public string bonusValueLabel { get; private set; } = "";

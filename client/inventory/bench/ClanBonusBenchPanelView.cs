@@ -12,7 +12,6 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
     public static readonly Template template = new("Clan bonus panel", Build);
 
     public required BenchPicture picture { get; init; }
-    public required TextLabel bonusLabel { get; init; }
     public required TextLabel bonusValueLabel { get; init; }
     public required TextLabel hintLabel { get; init; }
 
@@ -22,7 +21,7 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
         var view = new ClanBonusBenchPanelView
         {
             head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.Height, Space.S)),
-            bonusLabel = PanelParts.Text(Ink.Heading), bonusValueLabel = PanelParts.Text(Ink.Body), hintLabel = PanelParts.Paragraph(Ink.Small),
+            bonusValueLabel = PanelParts.Text(Ink.Heading), hintLabel = PanelParts.Paragraph(Ink.Small),
         };
         view.bonusValueLabel.hasTags = true;
         return new SceneObject
@@ -30,7 +29,7 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
             parts = { view },
             children =
             {
-                view.head, view.picture, view.bonusLabel.sceneObject.At(rest.CutTop(40, Space.S)), view.bonusValueLabel.sceneObject.At(rest.CutTop(40, Space.M)),
+                view.head, view.picture, view.bonusValueLabel.sceneObject.At(rest.CutTop(40, Space.S)),
                 view.hintLabel.sceneObject.At(rest.CutTop(60)),
             },
         }.Everywhere();
@@ -42,7 +41,7 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
     {
         base.OnAttached();
         picture.Show(_presenter);
-        (bonusLabel.text, hintLabel.text) = (Lang.Tr(Terms.UiBenchBonus), _presenter.hintLabel);
+        hintLabel.text = _presenter.hintLabel;
         hintLabel.sceneObject.SetActive(_presenter.isHintVisible);
     }
 }

@@ -16,10 +16,22 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     // From this share of health on, bandages are a good idea.
     private const float PoorHealth = 0.6f;
 
+    private bool _isOnWayHome;
+
     private ITarvexInventorySlot? notes => me.inventory?.FindSlotWith("bollars");
 
     public override void Execute()
     {
+        if (tasks.IsStepActive(Task, step: 3))
+        {
+            _isOnWayHome = true;
+        }
+        else if (_isOnWayHome && tasks.IsStepCompleted(Task, step: 3))
+        {
+            _isOnWayHome = false;
+            ShowDaily();
+        }
+
         if (tasks.IsStepActive(Task, step: 1))
         {
             if (IsAt(Farm) && arena is not null)

@@ -81,6 +81,9 @@ public sealed class FirstHourTests : PlayerTests
         PutNear(field.FindByIdent("Atm")!, distance: 1);
         Follow(() => _game.core.world.tasks.IsStepActive(3, 3) && bag is null);
         Assert.That((me.moneyComp!.bollars, me.inventoryComp!.FindSlotWith("bollars")), Is.EqualTo((10, default(ITarvexInventorySlot))));
+
+        GoHome();
+        _game.RunUntil(() => _game.flow.popup.IsOpened<DailyPopupPresenter>());
     }
 
     [Test]
