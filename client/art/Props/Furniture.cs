@@ -29,6 +29,7 @@ internal static class Furniture
         .. Decor.Select(row => Pair($"home_decor_{row.name}", row.build)),
         .. Enumerable.Range(1, MostBunks).Select(count => Pair($"clan_bed_{count}", mesh => Bunks(mesh, count))),
         Pair("clan_chest", mesh => Trunk(mesh, 2)), Pair("clan_radio", Radio),
+        Pair("clan_cupboard_0", mesh => Cupboard(mesh, isFull: false)), Pair("clan_cupboard_1", mesh => Cupboard(mesh, isFull: true)),
     ]);
 
     private static KeyValuePair<string, Func<Prop>> Pair(string name, Action<MeshBuilder> build) => new($"Building_{name}", () =>
@@ -263,6 +264,29 @@ internal static class Furniture
             .Box(new Vector3(0.2f, -0.12f, -0.2f), new Vector3(0.09f, 0.09f, 0.06f))
             .Box(new Vector3(0.34f, -0.12f, -0.2f), new Vector3(0.09f, 0.09f, 0.06f))
             .Tube(new Vector3(0.36f, 0.28f, 0.08f), new Vector3(0.62f, 0.95f, 0.12f), 0.015f, 0.01f, 4);
+    }
+
+    private static void Cupboard(MeshBuilder mesh, bool isFull)
+    {
+        var wood = isFull ? 0xA9764Au : 0x8A7358u;
+        mesh.Part(default).Paint(wood).Box(new Vector3(0, 0.95f, 0.28f), new Vector3(1.5f, 1.9f, 0.06f));
+        foreach (var side in Sides.Both)
+            mesh.Box(new Vector3(side * 0.73f, 0.95f, 0), new Vector3(0.07f, 1.9f, 0.62f));
+        for (var board = 0; board < 4; board++)
+            mesh.Box(new Vector3(0, 0.1f + board * 0.59f, 0), new Vector3(1.5f, 0.07f, 0.62f));
+        if (!isFull)
+            return;
+
+        // Each story is a book of its own size.
+        for (var i = 0; i < 27; i++)
+        {
+            var (height, x) = (0.3f + i * 7 % 5 * 0.03f, -0.6f + i % 9 * 0.14f);
+            mesh.Part(new Vector3(x, 0.14f + i / 9 * 0.59f, -0.02f), 0, 0, i % 9 == 8 ? 14 : 0).Paint(Palette.Dyes[i * 5 % Palette.Dyes.Length])
+                .Box(new Vector3(0, height / 2, 0), new Vector3(0.11f, height, 0.36f));
+        }
+
+        foreach (var side in Sides.Both)
+            mesh.Part(new Vector3(side * 0.98f, 0.95f, -0.48f), 0, side * 55).Paint(0xC08A58).Box(default, new Vector3(0.7f, 1.78f, 0.05f));
     }
 
     private static void Closet(MeshBuilder mesh)

@@ -232,6 +232,16 @@ public sealed class StationTests : PlayerTests
         Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
     }
 
+    [TestCase("home_upgrade_weapon_1", typeof(ModifyPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
+    [TestCase("home_charm_3", typeof(CharmPanelPresenter))]
+    [TestCase("home_kitchen_1", typeof(ShopPanelPresenter))]
+    [TestCase("clan_cupboard_1", typeof(ClanBonusBenchPanelPresenter))]
+    public void BuildingsShowAllThatTheyAreFor(string building, params Type[] panels)
+    {
+        Open(building);
+        Assert.That(popup.panelPresenters.Select(panel => panel.GetType()), Is.EqualTo(panels));
+    }
+
     private string? ItemIn(int slot) => me.inventoryComp!.slots[slot].GetItemInfo()?.ident?.name;
 
     private void DoubleClick(Component slot)
