@@ -40,7 +40,7 @@ public static partial class ArenaEntityExtensions
         switch (type)
         {
             case UnlockDefault or UnlockBang:
-                view.PlayUnlock(world.field[world.currentInteractionTarget], type);
+                view.PlayUnlock(world.field[fieldEntity.reference?.target ?? 0], type);
                 break;
             case Attack:
                 view.PlayAttack(target, fieldEntity.GetWeapon(WeaponGetContext.Battle).weaponComp?.duration ?? 0);

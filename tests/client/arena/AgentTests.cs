@@ -97,6 +97,20 @@ public sealed class AgentTests : ToolkitTests
         Assert.That(view.util.currentActivity, Is.EqualTo(ActivityType.Aim));
     }
 
+    [TestCase(ActivityType.UnlockDefault, ChestKind.Chest, "unlock")]
+    [TestCase(ActivityType.UnlockDefault, ChestKind.Bag, "chest_corpse_loot")]
+    [TestCase(ActivityType.UnlockBang, ChestKind.Bag, "chest_unlock")]
+    public void OneHearsWhatIsOpened(ActivityType type, ChestKind kind, string sound)
+    {
+        var (other, chest) = (_arena.AddMob(12, 10), _arena.AddChest(13, 10));
+        ((TarvexRefsWorld)_arena.world.refs).chestInfoSpace.EnsureEntity(1).SetKind(kind);
+        Show(other);
+        other.SetReference(chest.id);
+        _arena.world.GetArenaEntity(other)!.ApplyActivity(other.SetActivity(type, _arena.serverTick, 0).activityComp!, null);
+
+        Assert.That(_sounds.played, Is.EqualTo(new[] { sound }));
+    }
+
     [Test]
     public void AThrownGrenadeGoesWithThePlaceWhereItLies()
     {
