@@ -6,6 +6,7 @@ using Game.Art.Places;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Effects;
+using Vessel.Gallery;
 using Vessel.Models;
 using Vessel.Render;
 using Vessel.Scene;
@@ -55,10 +56,11 @@ public static class ArtExtensions
         return emitter;
     }
 
-    /// <summary>Scenery, steam and light. Who stands there is added apart.</summary>
-    public static void AddPlace(this SceneObject owner, Place place)
+    /// <summary>Scenery, steam and the light of day. Who stands there is added apart.</summary>
+    public static void AddPlace(this GalleryStage stage, Place place)
     {
-        owner.AddScenery(place);
+        stage.root.AddScenery(place);
+        stage.camera.layers = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);
         RenderWorld.lighting = new Lighting();
         place.light(RenderWorld.lighting);
     }

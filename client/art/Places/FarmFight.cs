@@ -18,7 +18,7 @@ internal static class FarmFight
     [GalleryEntry("fight")]
     private static void Show(GalleryStage stage)
     {
-        stage.root.AddPlace(ClotheslineFarm.Build());
+        stage.AddPlace(ClotheslineFarm.Build());
         stage.Look(new Vector3(0, 0.6f, 0), Pitch, Yaw, Distance);
         stage.camera.layers = ~(1u << MapLayer);
         stage.shotSeconds = 0.68f;

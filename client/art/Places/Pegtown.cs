@@ -3,6 +3,7 @@ using Game.Art.Items;
 using Game.Art.Motion;
 using Game.Art.Vavs;
 using Vessel.Animation;
+using Vessel.Maths;
 using Vessel.Models;
 using static Game.Art.GameView;
 
@@ -15,6 +16,8 @@ public static class Pegtown
     private static readonly (int wool, int skin, int hair)[] Looks = [(3, 0, 3), (0, 3, 1), (2, 0, 1), (1, 0, 3), (3, 3, 0),
         (2, 2, 3), (0, 0, 0),
         (1, 3, 1), (4, 0, 1)];
+
+    private static readonly Vector3 BenchFront = Vector3.Transform(-Vector3.UnitZ, Projection.Euler(0, 10));
 
     public static Place Build()
     {
@@ -84,16 +87,19 @@ public static class Pegtown
         }
     }
 
+    private static Vector3 OnBench(float side) => Seen(3.7f, 3.3f) + side * new Vector3(BenchFront.Z, 0, -BenchFront.X);
+
     private static void AddCrowd(Place place)
     {
         ReadOnlySpan<(Vector3 at, Vector3 to, Clip clip)> crowd =
         [
-            (Seen(-0.7f, -1.7f), Seen(0.9f, -2), Clips.Wave), (Seen(0.9f, -2), Seen(-0.7f, -1.7f), Clips.Idle),
-            (Seen(-4.3f, 1.1f), Seen(-4.4f, 3), Clips.Open), (Seen(-6.9f, -4), Seen(-7.8f, -2.6f), Clips.Idle),
-            (Seen(6.6f, -0.6f), Seen(8.6f, 1.6f), Clips.Idle), (Seen(7.8f, -1), Seen(8.8f, 1.6f), Clips.Eat),
-            (Seen(2.9f, -4.6f), Seen(-2, -5), Clips.Walk), (Seen(3.5f, 1.4f), Seen(3, -4), Clips.Dance),
+            (Seen(-0.7f, -1.7f), Seen(0.9f, -2), Clips.Wave), (Seen(0.9f, -2), Seen(-0.7f, -1.7f), CitizenClips.Idles[4]),
+            (Seen(-4.3f, 1.1f), Seen(-4.4f, 3), Clips.Open), (Seen(-6.9f, -4), Seen(-7.8f, -2.6f), CitizenClips.Idles[3]),
+            (Seen(6.6f, -0.6f), Seen(8.6f, 1.6f), CitizenClips.Idles[14]), (Seen(7.8f, -1), Seen(8.8f, 1.6f), Clips.Eat),
+            (Seen(2.9f, -4.6f), Seen(-2, -5), Clips.Walk), (Seen(2.5f, 0.1f), Seen(3, -4), Clips.Dance),
             (Seen(-1.8f, 5), Seen(-2.4f, -1), Clips.Walk), (Seen(5, 3.2f), Seen(7.4f, 6.2f), Clips.Walk),
-            (Seen(-3.2f, -3.3f), Seen(3, -2), Clips.Run),
+            (Seen(-3.2f, -3.3f), Seen(3, -2), Clips.Run), (OnBench(-0.4f), OnBench(-0.4f) + BenchFront, CitizenClips.Idles[101]),
+            (OnBench(0.45f), OnBench(0.45f) + BenchFront, CitizenClips.Idles[12]),
         ];
         for (var i = 0; i < crowd.Length; i++)
         {

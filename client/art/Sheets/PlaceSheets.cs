@@ -18,7 +18,7 @@ internal static class PlaceSheets
     private static void ShowPlace(GalleryStage stage, string name)
     {
         var place = Views.Places[name]();
-        stage.root.AddPlace(place);
+        stage.AddPlace(place);
         stage.Add("Cast").Add<ActorRenderer>().actors.AddRange(place.PoseCast());
         stage.Look(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
     }
@@ -27,7 +27,7 @@ internal static class PlaceSheets
     [GalleryEntry("map-west", -800, -300), GalleryEntry("map-middle", 0, 0), GalleryEntry("map-east", 700, 100)]
     private static void ShowMap(GalleryStage stage, int x, int y)
     {
-        stage.root.AddPlace(Country.Build());
+        stage.AddPlace(Country.Build());
         stage.Look(Country.FromMap(new Vector2(x, y)), Country.Pitch, 0, 60);
         stage.camera.flatSize = 461 / Country.UnitsPerMetre;
         (stage.camera.far, RenderWorld.lighting.shadowRange) = (140, 34);
@@ -44,7 +44,7 @@ internal static class PlaceSheets
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));
-        stage.root.AddPlace(location.scenery);
+        stage.AddPlace(location.scenery);
         foreach (var (ident, prop, place, yaw) in location.placed)
             stage.Add(ident, place, yaw).Add<MeshRenderer>().mesh = prop.Assemble();
         foreach (var roof in location.roofs)
