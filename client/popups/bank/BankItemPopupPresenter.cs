@@ -98,9 +98,10 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
 
     private void OnTick()
     {
-        if (_core.world.bank[info.id]?.expirable is { } expirable)
+        if (info.IsOffer())
         {
-            var left = expirable.tick - _core.world.bank.currentTick;
+            // The next offer takes the place of the old one.
+            var left = _core.world.bank[info.id]?.expirable is { } expirable ? expirable.tick - _core.world.bank.currentTick : 0;
             timerLabel = TimeHelper.FormatTimeSpan(left);
             if (left < 1 && !_isBusy)
                 Hide();
