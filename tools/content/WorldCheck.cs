@@ -26,6 +26,8 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
             CheckScript("chest", chest.id, chest.surpriseMobComp?.script);
         }
 
+        foreach (var position in refs.bankInfoSpace)
+            CheckScript("bank position", position.id, position.scriptComp?.value);
         foreach (var building in refs.buildingInfoSpace)
             CheckPrefab("building", building.id, building.prefabComp?.name);
         foreach (var weapon in refs.itemInfoSpace)
