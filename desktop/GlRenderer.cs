@@ -22,6 +22,7 @@ public sealed class GlRenderer
     private readonly TexturePass _textures;
     private readonly Atlas _atlas;
     private readonly SmoothTarget _smooth = new();
+    private readonly Backdrop _backdrop = new();
 
     public GlRenderer(SpriteSheet sprites, FontSet fonts)
     {
@@ -43,11 +44,29 @@ public sealed class GlRenderer
         _textures.Update(frame, _atlas.texture);
 
         var size = new Vector2(width, height);
-        var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
+        if (frame.hasWorld || !_backdrop.isTaken)
+            DrawWorld(frame, width, height);
         if (frame.hasWorld)
-            _shadows.Update(frame);
+            _backdrop.Release();
+        else if (!_backdrop.isTaken)
+            _backdrop.Take(width, height);
+        if (_backdrop.isTaken)
+            _backdrop.Show(width, height);
 
-        var isSmooth = frame.hasWorld && !frame.isLow;
+        Rlgl.Viewport(0, 0, width, height);
+        _ui.Draw(frame.ui.vertices, _atlas.texture, size);
+        _scene.Tidy();
+    }
+
+    /// <summary>Waits for the graphics card. Only for measuring.</summary>
+    public static void Finish() => Gl11.Finish();
+
+    private void DrawWorld(Frame frame, int width, int height)
+    {
+        var size = new Vector2(width, height);
+        var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
+        _shadows.Update(frame);
+        var isSmooth = !frame.isLow;
         if (isSmooth)
             _smooth.Begin(width, height);
         else
@@ -59,20 +78,11 @@ public sealed class GlRenderer
         Rlgl.ClearColor(sky.r, sky.g, sky.b, sky.a);
         Rlgl.ClearScreenBuffers();
 
-        if (frame.hasWorld)
-        {
-            var eye = frame.camera.position;
-            _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, _shadows.map == 0 ? null : _shadows);
-            _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
-            _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
-        }
-
+        var eye = frame.camera.position;
+        _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, _shadows.map == 0 ? null : _shadows);
+        _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
+        _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
         if (isSmooth)
             _smooth.End();
-        _ui.Draw(frame.ui.vertices, _atlas.texture, size);
-        _scene.Tidy();
     }
-
-    /// <summary>Waits for the graphics card. Only for measuring.</summary>
-    public static void Finish() => Gl11.Finish();
 }

@@ -12,10 +12,6 @@ internal sealed unsafe class SmoothTarget
     private const int Renderbuffer = 0x8D41;
     private const int Rgba8 = 0x8058;
     private const int Depth24 = 0x81A6;
-    private const uint ReadFramebuffer = 0x8CA8;
-    private const uint DrawFramebuffer = 0x8CA9;
-    private const int ColorBit = 0x4000;
-    private const int Nearest = 0x2600;
 
     private static readonly delegate* unmanaged<int, uint*, void> Generate =
         (delegate* unmanaged<int, uint*, void>)Gl11.Find("glGenRenderbuffers");
@@ -27,9 +23,6 @@ internal sealed unsafe class SmoothTarget
 
     private static readonly delegate* unmanaged<int, int, int, int, int, void> Allocate =
         (delegate* unmanaged<int, int, int, int, int, void>)Gl11.Find("glRenderbufferStorageMultisample");
-
-    private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> Blit =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Gl11.Find("glBlitFramebuffer");
 
     private uint _framebuffer;
     private uint _colors;
@@ -49,13 +42,7 @@ internal sealed unsafe class SmoothTarget
     }
 
     /// <summary>Shows it in the window, into which all else is drawn again.</summary>
-    public void End()
-    {
-        Rlgl.BindFramebuffer(ReadFramebuffer, _framebuffer);
-        Rlgl.BindFramebuffer(DrawFramebuffer, 0);
-        Blit(0, 0, _width, _height, 0, 0, _width, _height, ColorBit, Nearest);
-        Rlgl.DisableFramebuffer();
-    }
+    public void End() => Framebuffers.Copy(_framebuffer, _width, _height, 0, _width, _height);
 
     /// <summary>It is large, and with low graphics nobody needs it.</summary>
     public void Release()

@@ -19,6 +19,7 @@ public sealed class PlayTests
 
     [TestCase(nameof(Stories.Farm))]
     [TestCase(nameof(Stories.TenVisits))]
+    [TestCase(nameof(Stories.Windows))]
     public void StoryOfTheSecondHourComesToItsEnd(string story)
     {
         var (code, output, errors) = GameProgram.Play(story, PassFirstHour);

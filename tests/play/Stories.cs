@@ -4,6 +4,7 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Assets;
+using Vessel.Scene;
 
 namespace Play.Tests;
 
@@ -13,7 +14,7 @@ internal static class Stories
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
         [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
-        [nameof(Farm)] = Farm,
+        [nameof(Farm)] = Farm, [nameof(Windows)] = Windows,
     };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
@@ -44,6 +45,26 @@ internal static class Stories
         player.TakePicture("home");
         await player.Click(Terms.UiDeathMercyButton);
         await player.WaitFor("a free view", () => !player.flow.popup.isAnyOpened);
+        await Quit(player);
+    }
+
+    /// <summary>Looks into each window that the menu leads to.</summary>
+    public static async Task Windows(Player player)
+    {
+        await Enter(player, "city");
+        var menu = Player.See<HudMenuView>()!;
+        string[] stillDrying = [Lang.Tr(Terms.UiHudMenuCar), Lang.Tr(Terms.UiHudMenuPets)];
+        foreach (var row in menu.rows.views.Where(row => !stillDrying.Contains(row.button.label.text)))
+        {
+            await player.Click(menu.menuButton.sceneObject);
+            await player.Click(row.button.sceneObject);
+            await player.WaitFor(row.button.label.text, () => player.flow.popup.isAnyOpened);
+            await Time.Delay(1);
+            player.TakePicture(row.button.label.text);
+            player.Press("Escape");
+            await player.WaitFor("a free view", () => !player.flow.popup.isAnyOpened);
+        }
+
         await Quit(player);
     }
 

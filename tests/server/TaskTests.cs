@@ -21,12 +21,6 @@ public sealed class TaskTests
     [Test]
     public void EachDayHasItsTasks()
     {
-        // The story is over, and all tasks with it; those of the day are still to come.
-        _game.Change(() =>
-        {
-            foreach (var task in user.taskSpace.entities.Where(task => task.id is >= 100 and < 200).ToList())
-                task.Destroy();
-        });
         _game.Run(ms: 1200);
         var today = Today();
         Assert.That(today.Count(task => task.diaryExperience is not null), Is.EqualTo(3));
