@@ -109,7 +109,7 @@ public static class ServerUserExtensions
     /// <summary>As if the first hour was over: the player may go wherever he likes, and nothing is asked or told on the map.</summary>
     public static void SkipStory(this ServerUser user)
     {
-        foreach (var task in user.realm.refs.taskInfoSpace.Where(task => task is { dailyEasyComp: null, dailyHardComp: null }))
+        foreach (var task in user.realm.refs.taskInfoSpace.entities.Where(task => task is { dailyEasyComp: null, dailyHardComp: null }))
             user.taskSpace.EnsureEntity(task.id).SetCompleted().RemoveActiveComp().RemoveStepComp().RemoveTrackedComp();
         user.entity.RemoveLeaveBlockComp().SetRatePopup(RatePopupStatus.Shown, RatePopupReason.WeaponBench3)
             .SetDiary(user.entity.currentTick, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
