@@ -36,11 +36,10 @@ internal static class InventorySheet
     [GalleryEntry("popup_craft_bench")]
     private static void ShowCraftBench(GalleryStage stage) => ShowBuilding(stage, "home_weapon_2", (_, _) => { });
 
-    [GalleryEntry("popup_modify")]
-    private static void ShowModify(GalleryStage stage) => ShowModify(stage, isChosen: true);
-
-    [GalleryEntry("popup_modify_empty")]
-    private static void ShowModifyEmpty(GalleryStage stage) => ShowModify(stage, isChosen: false);
+    [GalleryEntry("popup_modify", 0), GalleryEntry("popup_modify_empty", 4)]
+    private static void ShowModify(GalleryStage stage, int chosenSlot) => ShowBuilding(
+        stage, "home_upgrade_weapon_1", (game, _) => HudSheet.Fill(game, game.me.equipmentComp!.container, [("pistol_1", 1)]),
+        popup => popup.slotsManager.SelectSlot(popup.equipPanel.slotPresenters[chosenSlot]));
 
     [GalleryEntry("popup_charm")]
     private static void ShowCharm(GalleryStage stage) => ShowBuilding(stage, "home_charm_1", (game, bench) =>
@@ -90,15 +89,6 @@ internal static class InventorySheet
     {
         foreach (var (i, item) in new[] { "rifle_2", "medkit", "stun_grenade" }.Index())
             game.flow.tip.ShowForStack(((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent(item)!.id, new((i - 1) * 500, 0, 0), 80);
-    });
-
-    private static void ShowModify(GalleryStage stage, bool isChosen) => ShowBuilding(stage, "home_upgrade_weapon_1", (game, _) =>
-        HudSheet.Fill(game, game.me.equipmentComp!.container, [("pistol_1", 1)]), popup =>
-    {
-        if (!isChosen)
-            return;
-
-        popup.slotsManager.SelectSlot(popup.equipPanel.slotPresenters[0]);
     });
 
     private static void ShowShop(
