@@ -21,6 +21,8 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
         _ => [new ShopPanelPresenter(popup, target)],
     });
 
+    public void ShowTrade() => Show(popup => [new TradePanelPresenter(popup)]);
+
     /// <summary>Nothing happens at buildings that are of no use.</summary>
     public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => CreatePanels(popup, building), needsPanel: true);
 

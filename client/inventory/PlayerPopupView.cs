@@ -122,6 +122,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         ClanBonusBenchPanelPresenter => ClanBonusBenchPanelView.template,
         ShopPanelPresenter => ShopPanelView.template,
         PerkShopPanelPresenter => PerkShopPanelView.template,
+        TradePanelPresenter => TradePanelView.template,
         ExchangePanelPresenter => ExchangePanelView.template,
         _ => throw new ArgumentException($"{panel.GetType().Name} has no view"),
     };

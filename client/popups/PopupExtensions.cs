@@ -160,6 +160,13 @@ public static class PopupExtensions
         return factory.popup.ShowPopupAsync(popup);
     }
 
+    public static Task ShowTrades(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Trades());
+
+    /// <param name="cancelLabel">None where there is nothing to choose.</param>
+    public static Task<bool> ShowTradeResult(
+        this PopupFactory factory, uint itemId, uint itemCount, string title, string desc, string okLabel, string? cancelLabel = null) =>
+        factory.popup.ShowPopup(factory.TradeResult(itemId, itemCount, title, desc, okLabel, cancelLabel));
+
     public static Task ShowClanMembers(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Clan());
 
     public static Task ShowClanRequests(this PopupFactory factory)

@@ -65,6 +65,11 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public CraftPopupPresenter Craft() => new(core, flow);
 
+    public TradesPopupPresenter Trades() => new(core, flow, flow.tradesController);
+
+    public TradeResultPopupPresenter TradeResult(uint itemId, uint itemCount, string title, string desc, string okLabel, string? cancelLabel) =>
+        new(core, flow, itemId, itemCount, title, desc, okLabel, cancelLabel);
+
     public ClanPopupPresenter Clan() => new(core, flow);
 
     public ClanEmptyPopupPresenter ClanEmpty() => new(core, flow);

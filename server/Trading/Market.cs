@@ -6,6 +6,8 @@ namespace Tarvex.Server;
 /// <summary>All lots of the trading post. Those that are done with are forgotten.</summary>
 public sealed class Market
 {
+    private const long HourMs = 3_600_000;
+
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     private static readonly uint Lifetime = TimeExtensions.InTicks(days: 2);
 
@@ -28,11 +30,15 @@ public sealed class Market
     public IEnumerable<Trade> FindOf(Guid owner) => _lots.Values.Where(lot => lot.ownerId == owner);
     public IEnumerable<Trade> FindOfAny(IReadOnlyCollection<Guid> owners) => OnSale.Where(lot => owners.Contains(lot.ownerId));
 
-    /// <summary>Some lots of others. A popular dealer's come up more often.</summary>
-    public IEnumerable<Trade> FindSome(Guid buyer, int limit) => OnSale
-        .Where(lot => lot.ownerId != buyer)
-        .OrderByDescending(lot => Math.Pow(Random.Shared.NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId))))
-        .Take(limit);
+    /// <summary>Some lots of others, and each hour others. A popular dealer's come up more often.</summary>
+    public IEnumerable<Trade> FindSome(Guid buyer, int limit)
+    {
+        var hour = _realm.ticker.currentTick.TickToTime() / HourMs;
+        return OnSale.Where(lot => lot.ownerId != buyer).OrderByDescending(GetChance).Take(limit);
+
+        double GetChance(Trade lot) =>
+            Math.Pow(new Random(HashCode.Combine(lot.tradeId, buyer, hour)).NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId)));
+    }
 
     private IEnumerable<Trade> OnSale =>
         _lots.Values.Where(lot => lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick);

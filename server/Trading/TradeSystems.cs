@@ -57,14 +57,15 @@ public sealed class TradeFinishSystem(ServerUser user, Market market) : TradeOpe
 {
     protected override bool Execute(InputTradeFinishComponent command, UserTradeComponent trade)
     {
-        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId != _user.id
+        // Who takes a thing back must not get money for it, or the other way round.
+        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId != _user.id || command.cancel != (lot.state == TradeState.Created)
             || _user.entity.CanTradeFinish(lot) != CanTradeFinishResult.Ok)
             return false;
 
         if (lot.state == TradeState.Sold)
         {
             var fee = ((ITarvexUserEntity)_user.entity).GetTradeSettings()?.feePercent ?? 0;
-            var earned = (uint)(lot.bollars * (100ul - Math.Min(fee, 100)) / 100);
+            var earned = UserExtensions.TakeTradeFee(lot.bollars, fee);
             _user.entity.AddMoney(earned, lot.chachings);
             trade.bollarsEarned += earned;
             trade.thisLevelBollarsEarned += earned;

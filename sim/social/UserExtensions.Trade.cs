@@ -48,6 +48,9 @@ public static partial class UserExtensions
         return price < (ulong)stack.count * range.min || price > (ulong)stack.count * range.max ? CanTradePostResult.WrongPrice : CanTradePostResult.Ok;
     }
 
+    /// <summary>What the seller gets.</summary>
+    public static uint TakeTradeFee(uint price, uint feePercent) => (uint)(price * (100ul - Math.Min(feePercent, 100)) / 100);
+
     public static CanTradeBuyResult CanTradeBuy(this ITarvexUserEntity user, Trade trade)
     {
         if (!user.IsInDowntown())

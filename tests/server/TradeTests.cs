@@ -24,10 +24,12 @@ public sealed class TradeTests
         Assert.That(Find(service, buyer.account with { secret = new byte[16] }, "\"limit\":10"), Is.Empty);
         Assert.That(Find(service, seller.account, "\"limit\":10"), Is.Empty, "one's own");
 
+        Assert.That(game.Wait(seller.core.ops.TradeFinish(lot.tradeId, cancel: false)), Is.False, "nobody has paid yet");
         Assert.That(game.Wait(seller.core.ops.TradeBuy(lot.tradeId)), Is.False);
         Assert.That(game.Wait(buyer.core.ops.TradeBuy(lot.tradeId)), Is.True);
         Assert.That(game.Wait(buyer.core.ops.TradeBuy(lot.tradeId)), Is.False, "sold");
         Assert.That(game.Wait(buyer.core.ops.TradeFinish(lot.tradeId, cancel: false)), Is.False);
+        Assert.That(game.Wait(seller.core.ops.TradeFinish(lot.tradeId, cancel: true)), Is.False, "too late to take it back");
 
         // The lot outlives the server.
         game.Run(ms: 4000);

@@ -36,6 +36,8 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<SettingsPopupPresenter>(SettingsPopupView.Build),
         PopupKind.Of<TaskPopupPresenter>(TaskPopupView.Build),
         PopupKind.Of<CraftPopupPresenter>(CraftPopupView.Build),
+        PopupKind.Of<TradesPopupPresenter>(TradesPopupView.Build),
+        PopupKind.Of<TradeResultPopupPresenter>(TradeResultPopupView.Build),
         PopupKind.Of<ClanEmptyPopupPresenter>(ClanEmptyPopupView.Build),
         PopupKind.Of<ClanPopupPresenter>(ClanPopupView.Build),
         PopupKind.Of<ClanCreatePopupPresenter>(ClanFormPopupView.Build),

@@ -20,6 +20,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
             case Interaction.Match:
                 flow.popupFactory.ShowMatchRegister().Forget();
                 break;
+            case Interaction.TradePoint:
+                flow.popupFactory.ShowTrades().Forget();
+                break;
             case Interaction.Unlock when target.locked is not null:
                 return Keep;
             case Interaction.Building or Interaction.Unlock when target.building is not null:

@@ -39,7 +39,7 @@ public sealed partial class CraftPopupView
             craftTitleLabel = PanelParts.Text(Ink.Heading), craftDescLabel = PanelParts.Paragraph(Ink.Small),
             craftLimitLabel = PanelParts.Text(Ink.Small), buildingStylePtsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
             buildingStylePtsRoot = new SceneObject("Style"), requirmentLabel = PanelParts.Text(Ink.Strong),
-            requirementRows = [.. Enumerable.Range(0, MostRequirements).Select(_ => BuildRequirement())],
+            requirementRows = ValueRow.Build(MostRequirements),
             slots = [.. Enumerable.Range(0, CraftPopupPresenter.MostMaterials).Select(_ => MaterialRowView.Build())],
             progressRoot = new SceneObject("Progress"), progressBarMask = bar, createButton = ButtonParts.TextButton(),
         };
@@ -86,18 +86,9 @@ public sealed partial class CraftPopupView
             children = { view.craftLimitLabel, view.buildingStylePtsRoot, view.requirmentLabel },
         };
         foreach (var row in view.requirementRows)
-            rows.children.Add(row.root);
+            rows.children.Add(row);
         foreach (var slot in view.slots)
             rows.children.Add(slot);
         parts.Add(rows.At(area));
-    }
-
-    private static (SceneObject root, TextLabel label, TextLabel value) BuildRequirement()
-    {
-        var (label, value) = (PanelParts.Text(Ink.Body), PanelParts.Text(Ink.Strong, fit: TextFit.Free));
-        value.hasTags = true;
-        label.sceneObject.Add(new LayoutElement { growth = 1 });
-        var row = new SceneObject("Requirement") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M } }, children = { label, value } };
-        return (row, label, value);
     }
 }

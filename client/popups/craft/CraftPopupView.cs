@@ -27,7 +27,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
     public required SceneObject buildingStylePtsRoot { get; init; }
     public required TextLabel buildingStylePtsLabel { get; init; }
     public required TextLabel requirmentLabel { get; init; }
-    public required IReadOnlyList<(SceneObject root, TextLabel label, TextLabel value)> requirementRows { get; init; }
+    public required IReadOnlyList<ValueRow> requirementRows { get; init; }
     public required MaterialRowView[] slots { get; init; }
     public required SceneObject progressRoot { get; init; }
     public required Image progressBarMask { get; init; }
@@ -54,13 +54,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
         craftDescLabel.text = card.descLabel;
         Show(craftLimitLabel.sceneObject, craftLimitLabel, _presenter.craftLimitLabel);
         Show(buildingStylePtsRoot, buildingStylePtsLabel, _presenter.buildingStylePtsLabel);
-        foreach (var (i, row) in requirementRows.Index())
-        {
-            var isShown = i < _presenter.requirements.Count;
-            row.root.SetActive(isShown);
-            if (isShown)
-                (row.label.text, row.value.text) = _presenter.requirements[i];
-        }
+        requirementRows.Show(_presenter.requirements);
     }
 
     protected override void OnAttached()

@@ -42,6 +42,15 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
         var content = new SceneObject("Categories") { parts = { new StackLayout { stretches = true, spacing = spacing }, new SizeFitter() } };
         foreach (var category in categories)
             content.children.Add(category.rectTr);
+        var list = BuildWindow(content);
+        var view = new SmartScrollView { scroll = list.Get<ScrollView>()!, categories = categories, spacing = spacing };
+        list.Add(view);
+        return view;
+    }
+
+    /// <summary>What the player sees of something long, with a bar beside it.</summary>
+    public static SceneObject BuildWindow(SceneObject content)
+    {
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         content.rect.sizeDelta = Vector2.Zero;
 
@@ -49,12 +58,7 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
         var window = new SceneObject("Window") { parts = { new ClipMask() }, children = { content } }.Everywhere();
         window.rect.Fill(right: BarWidth + Space.S);
         var scroll = new ScrollView { content = content.rect, viewport = window.rect, verticalBar = bar };
-        var view = new SmartScrollView { scroll = scroll, categories = categories, spacing = spacing };
-        _ = new SceneObject("List")
-        {
-            parts = { view, new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { window, bar },
-        };
-        return view;
+        return new SceneObject("List") { parts = { new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { window, bar } };
     }
 
     public void EnableUserScrolling(bool value) => scroll.isVertical = value;

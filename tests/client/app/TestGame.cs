@@ -1,3 +1,4 @@
+using System.Text;
 using Ostrel;
 using Ostrel.Net;
 using Ostrel.Testing;
@@ -153,7 +154,12 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         return Task.FromResult(spoil?.Invoke(answer) ?? answer);
     }
 
-    public Task<byte[]> Post(string uri, string json) => throw new NotSupportedException();
+    /// <summary>Only the trading post is asked in words.</summary>
+    public Task<byte[]> Post(string uri, string json)
+    {
+        var trades = new TradeService(server.server.realm, server.accounts, server.server.market);
+        return Task.FromResult(trades.Find(Encoding.UTF8.GetBytes(json))?.ToArray() ?? throw new ConnectionException("refused"));
+    }
 
     public void Dispose()
     {

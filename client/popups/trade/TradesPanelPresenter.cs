@@ -1,0 +1,259 @@
+using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
+using TarvexLib.Kit;
+using Vessel.Scene;
+using static Tarvex.Core.UserExtensions;
+
+namespace Game;
+
+public enum TradesPanelType
+{
+    /// <summary>From everywhere, as many as the player's level lets them see.</summary>
+    LimitTrades = 0,
+
+    LocationTrades = 1,
+    SelfTrades = 2,
+}
+
+/// <summary>What is for sale, by who sells it. The player buys, takes what their own things have earned, and offers more.</summary>
+public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOwner
+{
+    private const long HourMs = 3_600_000;
+
+    private static readonly (Sign sign, string title, string empty)[] Tabs =
+    [
+        (Sign.Globe, Terms.UiTradePointTabLimitTrades, Terms.UiTradePointEmptyLimitTrades),
+        (Sign.People, Terms.UiTradePointTabLocationTrades, Terms.UiTradePointEmptyLocationTrades),
+        (Sign.Person, Terms.UiTradePointTabSelfTrades, Terms.UiTradePointEmptySelfTrades),
+    ];
+
+    private readonly TradesPopupPresenter _owner;
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
+    private readonly ITradesController _tradesController;
+    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+
+    public TradesPanelPresenter(TradesPopupPresenter owner, ITarvexCore core, TarvexAppFlow flow, ITradesController tradesController) : base(flow.rps)
+    {
+        (_owner, _core, _flow, _tradesController) = (owner, core, flow, tradesController);
+        tabs = [.. Tabs.Select((tab, i) => new BaseIconTabButtonPresenter(flow.rps, this, i, tab.sign, Lang.Tr(tab.title)))];
+        (newDealButton, advertiseButton, rulesButton) =
+            (new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps));
+    }
+
+    public TradesPopupStatus panelStatus { get; private set; }
+    public IQzSignal tabChangedSignal => _tabChangedSignal;
+    public int selectedTabIdx { get; private set; }
+    public TradesPanelType panelType => (TradesPanelType)selectedTabIdx;
+    public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
+
+    public SkrolMvpWrapperPresenter<TradesCardPresenter> cards { get; } = new([]);
+
+    public TarvexTextButtonPresenter newDealButton { get; }
+    public TarvexTextButtonPresenter advertiseButton { get; }
+    public TarvexTextButtonPresenter rulesButton { get; }
+
+    /// <summary>Why there is nothing; empty while there is, or while nobody knows yet.</summary>
+    public string emptyLabel { get; private set; } = "";
+
+    /// <summary>How the player stands: names and values.</summary>
+    public IReadOnlyList<(string label, string value)> numbers { get; private set; } = [];
+
+    private ITarvexUserEntity me => _core.world.me;
+
+    /// <summary>Nothing happens while the server is asked.</summary>
+    public void OnTabClicked(int index)
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        SelectTab((TradesPanelType)index).Forget();
+    }
+
+    public async Task Buy(TradesCardPresenter card)
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        var trade = card.trade;
+        var result = me.CanTradeBuy(trade);
+        if (result is CanTradeBuyResult.NoBollars or CanTradeBuyResult.NoChachings)
+        {
+            if (!await _flow.bankController.CanPayAsync(card.price, card.moneyKind))
+            {
+                ShowNotify(Lang.Tr(Terms.NotifyCantPay), card);
+                return;
+            }
+        }
+        else if (result != CanTradeBuyResult.Ok)
+        {
+            ShowNotify(result.GetLang(), card);
+            return;
+        }
+
+        var price = Const.RichSprites.GetStringIcon(card.moneyKind) + card.price.ToStringWithSeparatedThousandths().Paint(Colors.Default.White);
+        var isSure = await Ask(
+            trade, Terms.UiTradeResultBuyTitle, Lang.Tr(Terms.UiTradeResultBuyDesc, [card.itemTitleLabel.Bold(), price]), Terms.UiBuyButton,
+            Terms.UiCancelButton);
+        if (!isSure)
+            return;
+
+        if (await Run(() => _core.ops.TradeBuy(trade.tradeId)))
+            await Tell(trade, Terms.UiTradeResultBuySuccessTitle, Terms.UiTradeResultBuySuccessDesc);
+        else
+            await Tell(trade, Terms.UiTradeResultBuyFailTitle, Terms.UiTradeResultBuyFailDesc);
+    }
+
+    /// <summary>Takes the money for what was sold, or back what was not.</summary>
+    public async Task Finish(TradesCardPresenter card)
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        var trade = card.trade;
+        var result = me.CanTradeFinish(trade);
+        if (result != CanTradeFinishResult.Ok)
+        {
+            ShowNotify(result.GetLang(), card);
+            return;
+        }
+
+        if (trade.state == TradeState.Sold)
+        {
+            await Run(() => _core.ops.TradeFinish(trade.tradeId, cancel: false));
+            return;
+        }
+
+        var isSure = await Ask(
+            trade, Terms.UiTradeResultFinishTitle, Lang.Tr(Terms.UiTradeResultFinishDesc), Terms.UiTradeResultFinishOkBtn,
+            Terms.UiTradeResultFinishCancelBtn);
+        if (!isSure)
+            return;
+
+        if (await Run(() => _core.ops.TradeFinish(trade.tradeId, cancel: true)))
+            await Tell(trade, Terms.UiTradeResultFinishSuccessTitle, Terms.UiTradeResultFinishSuccessDesc);
+        else
+            await Tell(trade, Terms.UiTradeResultFinishFailTitle, Terms.UiTradeResultFinishFailDesc);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(_flow.rareTick.tickSignal, SetDirty);
+        foreach (var part in (ReadOnlySpan<ITickChanging?>)[me.trade, me.tradePopularity])
+        {
+            if (part is not null)
+                With(_flow.clientObserver).Bind(part, SetDirty);
+        }
+
+        newDealButton.SetText(Lang.Tr(Terms.UiTradePointNewDealBtn));
+        advertiseButton.SetText(Lang.Tr(Terms.UiTradePointAdvertiseBtn));
+        rulesButton.SetText(Lang.Tr(Terms.UiTradePointRules));
+        Bind(newDealButton.onClick, () => OnNewDealClicked().Forget());
+        Bind(advertiseButton.onClick, OnAdvertiseClicked);
+        Bind(rulesButton.onClick, OnRulesClicked);
+        LoadCards().Forget();
+    }
+
+    protected override void Validate()
+    {
+        base.Validate();
+        var isOwn = panelType == TradesPanelType.SelfTrades;
+        emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0 ? "" : Lang.Tr(Tabs[selectedTabIdx].empty);
+        newDealButton.SetVisible(panelType != TradesPanelType.LimitTrades);
+        numbers = me.trade is { } trade && me.GetTradeSettings() is { } level ? [.. FindNumbers(trade, level)] : [];
+    }
+
+    private IEnumerable<(string label, string value)> FindNumbers(ITarvexUserTrade trade, ITarvexTradeLevelInfoSettings level)
+    {
+        var popularity = me.tradePopularity is { } known ? level.minPopularity + known.bonus : 0;
+        yield return (Lang.Tr(Terms.UiTradePointPopularity), $"{popularity}/{level.maxPopularity}");
+
+        if (panelType == TradesPanelType.SelfTrades)
+        {
+            yield return (Lang.Tr(Terms.UiTradePointSales), Count(trade.dayTradesPosted, level.postsPerDayCount));
+            yield return (Lang.Tr(Terms.UiTradePointSelfDeals, trade.tradesSold), "");
+            yield break;
+        }
+
+        yield return (Lang.Tr(Terms.UiTradePointPurchases), Count(trade.dayTradesBought, level.buysPerDayCount));
+        if (panelType == TradesPanelType.LimitTrades)
+        {
+            var left = HourMs - _core.time.serverTick.TickToTime() % HourMs;
+            yield return (Lang.Tr(Terms.UiTradePointTimer), TimeHelper.FormatTimeSpan(left * TimeExtensions.TicksPerSecond / 1000));
+        }
+
+        static string Count(uint count, uint limit) => count >= limit ? $"{count}/{limit}".Paint(Colors.Default.Red) : $"{count}/{limit}";
+    }
+
+    private async Task SelectTab(TradesPanelType tab)
+    {
+        if (_owner.status != TradesPopupStatus.Showed)
+            return;
+
+        selectedTabIdx = (int)tab;
+        _tabChangedSignal.Emit();
+        await LoadCards();
+    }
+
+    private async Task LoadCards()
+    {
+        cards.ResetItems([]);
+        SetStatus(TradesPopupStatus.Loading);
+        await (panelType switch
+        {
+            TradesPanelType.LimitTrades => _tradesController.LoadLimitTrades(),
+            TradesPanelType.LocationTrades => _tradesController.LoadLocationTrades(),
+            _ => _tradesController.LoadSelfTrades(),
+        });
+        var trades = panelType switch
+        {
+            TradesPanelType.LimitTrades => _tradesController.limitTrades,
+            TradesPanelType.LocationTrades => _tradesController.locationTrades,
+            _ => _tradesController.selfTrades,
+        };
+        cards.ResetItems([.. trades.Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
+        SetStatus(TradesPopupStatus.Showed);
+    }
+
+    /// <summary>Whatever comes of it, the list shows it.</summary>
+    private async Task<bool> Run(Func<Task<bool>> operation)
+    {
+        SetStatus(TradesPopupStatus.Loading);
+        var isDone = await operation();
+        await LoadCards();
+        return isDone;
+    }
+
+    private void SetStatus(TradesPopupStatus status)
+    {
+        panelStatus = status;
+        SetDirty();
+        _owner.OnStatusSetted();
+    }
+
+    private async Task OnNewDealClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        _flow.playerPopup.ShowTrade();
+        await _flow.playerPopup.playerPopupPresenter!.promise;
+        await SelectTab(TradesPanelType.SelfTrades);
+    }
+
+    private void OnAdvertiseClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        _owner.Hide();
+        _core.ops.TradePromote();
+    }
+
+    private void OnRulesClicked()
+    {
+        _flow.soundManager.Play(SoundName.UiClick);
+        _flow.popupFactory.ShowTradeRules().Forget();
+    }
+
+    private Task<bool> Ask(Trade trade, string title, string text, string ok, string cancel) =>
+        _flow.popupFactory.ShowTradeResult(trade.itemId, trade.itemCount, Lang.Tr(title), text, Lang.Tr(ok), Lang.Tr(cancel));
+
+    private Task Tell(Trade trade, string title, string text) =>
+        _flow.popupFactory.ShowTradeResult(trade.itemId, trade.itemCount, Lang.Tr(title), Lang.Tr(text), Lang.Tr(Terms.UiOkButton));
+
+    private void ShowNotify(string text, TradesCardPresenter card) =>
+        _flow.notificationManager.Show(_owner, NotificationType.NotifyError, new NotifyInfo(text, card.GetNotifyPos()));
+}

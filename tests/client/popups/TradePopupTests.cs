@@ -1,0 +1,159 @@
+using Game.Tests.arena;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Server;
+using Tarvex.Testing;
+using TarvexLib;
+using Vessel.Input;
+using Vessel.Scene;
+
+namespace Game.Tests.popups;
+
+/// <summary>A player and somebody else trade in town.</summary>
+public sealed class TradePopupTests : PlayerTests
+{
+    private readonly SteppedClient _other;
+
+    public TradePopupTests()
+    {
+        _other = _game.server.AddPlayer("Felt");
+        Change(_game.user.SkipStory);
+        Change(() => EnterTown(_game.user));
+        _game.RunUntil(() => _game.isInArena && _game.core.world.me.IsInDowntown());
+        Change(() => EnterTown(_other.serverUser!));
+        _game.RunUntil(() => _other.agent is not null && _other.core.world.me.IsInDowntown());
+    }
+
+    private TradesPopupPresenter popup => _game.flow.popup.GetOpened<TradesPopupPresenter>()!;
+    private TradesPopupView window => Find<TradesPopupView>();
+    private TradeResultPopupView dialog => Find<TradeResultPopupView>();
+    private IEnumerable<Trade> lots => _game.server.server.market.FindOf(_game.user.id);
+
+    [Test]
+    public void AThingIsOfferedSoldAndPaid()
+    {
+        var tuft = Give(0, "tuft", 10);
+        OpenAt(TradesPanelType.SelfTrades);
+        Click(window.tradesPanel.newDealButton);
+        _game.Run(ms: 600);
+
+        var panel = Find<TradePanelView>();
+        Drag(Find<PlayerPopupView>().inventoryPanel.slots[0], panel.tradeSlot);
+        _game.Run(ms: 300);
+        Assert.That(panel.priceInput.text, Is.EqualTo("12"), "a quarter more than the least");
+        Click(panel.priceInput);
+        Controls.input.typed.AddRange("x0");
+        _game.Run(ms: 20);
+        Controls.input.typed.Clear();
+        Click(panel.dealButton);
+        _game.Run(ms: 800);
+        Click(dialog.okButton);
+        _game.RunUntil(() => popup.tradesPanel.cards.count == 1);
+        var lot = lots.Single();
+        Assert.That((lot.itemId, lot.itemCount, lot.bollars), Is.EqualTo((tuft, 10, 90)), "120 would be more than anybody may ask");
+
+        _game.server.Change(() => _other.serverUser!.entity.AddMoney(100, 0));
+        var isBought = _other.core.ops.TradeBuy(lot.tradeId);
+        _game.RunUntil(() => isBought.IsCompleted);
+        Assert.That(isBought.Result, Is.True);
+
+        OpenAt(TradesPanelType.SelfTrades);
+        Click(card.claimButton);
+        _game.RunUntil(() => !lots.Any());
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(UserExtensions.TakeTradeFee(90, 24)));
+        _game.RunUntil(() => popup.tradesPanel.emptyLabel != "");
+    }
+
+    [TestCase(TradesPanelType.LimitTrades)]
+    [TestCase(TradesPanelType.LocationTrades)]
+    public void WhatOthersOfferIsBought(TradesPanelType tab)
+    {
+        var tuft = _game.core.refs.itemInfo.FindByIdent("tuft")!.id;
+        _game.server.server.market.Add(_other.serverUser!.id, "Felt", 3, new InventoryStack(tuft, 10), 50);
+        Change(() => me.SetMoney(80, 0));
+        OpenAt(tab);
+        Assert.That((card.nameLabel.text, card.priceRoot.isActive), Is.EqualTo(("Felt", false)));
+
+        Click(card.buyButton);
+        _game.Run(ms: 500);
+        Click(dialog.cancelButton);
+        _game.Run(ms: 500);
+        Assert.That(me.inventoryComp!.GetItemCount(tuft), Is.Zero);
+
+        Click(card.buyButton);
+        _game.Run(ms: 500);
+        Click(dialog.okButton);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(tuft) == 10);
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(30));
+        _game.RunUntil(() => popup.tradesPanel.emptyLabel != "");
+    }
+
+    [Test]
+    public void WhatNobodyWantsComesBack()
+    {
+        var tuft = _game.core.refs.itemInfo.FindByIdent("tuft")!.id;
+        _game.server.server.market.Add(_game.user.id, "Vav", 0, new InventoryStack(tuft, 10), 50);
+        lots.Single().expired = _game.core.time.serverTick + 50;
+        OpenAt(TradesPanelType.SelfTrades);
+        Assert.That(card.noteLabel.text, Is.Not.Empty, "when it ends");
+        _game.RunUntil(() => card.noteLabel.text == "");
+
+        Click(card.cancelButton);
+        _game.Run(ms: 500);
+        Click(dialog.okButton);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(tuft) == 10 && !lots.Any());
+    }
+
+    [Test]
+    public void ALevelIsReachedByWorkOrAtOnce()
+    {
+        Change(() => me.SetMoney(300, 20));
+        GoToThePost();
+        Click(window.tabs.views[(int)TradesPopupPanels.Upgrade]);
+        _game.Run(ms: 200);
+        var page = popup.tradesUpgradePanel;
+        Assert.That((page.selectedLevel.level, page.status), Is.EqualTo((2u, LevelStatus.InProgress)));
+
+        Click(window.tradesUpgradePanel.upgradeButton);
+        _game.Run(ms: 500);
+        Assert.That(me.tradeComp!.level, Is.EqualTo(1), "nothing sold yet");
+
+        Change(() =>
+        {
+            me.tradeComp.thisLevelTradesSold = 2;
+            me.tradeComp.MarkChanged();
+        });
+        Click(window.tradesUpgradePanel.upgradeButton);
+        _game.RunUntil(() => page.status == LevelStatus.Completed);
+
+        Click(window.tradesUpgradePanel.levels.views[2]);
+        _game.Run(ms: 100);
+        Click(window.tradesUpgradePanel.fastUpgradeButton);
+        _game.Run(ms: 500);
+        Click(Find<ConfirmBuyPopupView>().buyButton);
+        _game.RunUntil(() => page.status == LevelStatus.Completed);
+        Assert.That((me.tradeComp.level, me.moneyComp!.bollars, me.moneyComp.chaching), Is.EqualTo((3, 0, 10)));
+    }
+
+    private void EnterTown(ServerUser user) => _game.server.server.locations.Enter(user, user.realm.refs.pinInfoSpace.FindByIdent("city")!);
+
+    private static T Find<T>() where T : Component => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<T>()!;
+
+    private void GoToThePost()
+    {
+        PutNear(field.FindByIdent("trade_point")!, distance: -2);
+        Click(view.interactButton);
+        _game.RunUntil(() => popup is { isAttached: true });
+        _game.Run(ms: 500);
+    }
+
+    private void OpenAt(TradesPanelType tab)
+    {
+        if (popup is null)
+            GoToThePost();
+        Click(window.tradesPanel.tabs.views[(int)tab]);
+        _game.Run(ms: 300);
+    }
+
+    private TradesCardView card => window.tradesPanel.cardsScroll.sceneObject.GetBelow<TradesCardView>()!;
+}
