@@ -36,9 +36,12 @@ public static class FieldFiller
         if (spawn.chestKindComp is { } kind)
             return space.CreateChest(pool.GetChestList(kind.val).Take(), at, realm);
         if (spawn.enemyComp is { } enemy)
-            return spawn.wavedComp?.waveType == WaveType.Dynamic ? null : space.CreateMob(spawn, at, enemy.mobId, realm);
+            return IsHere(spawn.wavedComp?.waveType, space.location.GetKind()) ? space.CreateMob(spawn, at, enemy.mobId, realm) : null;
         if (spawn.miniBossComp is not null)
         {
+            if (plan.miniBossScript == "")
+                return null;
+
             using var bosses = ChunkPool.Instantiate();
             realm.script.Invoke(plan.miniBossScript, bosses);
             return space.CreateMob(spawn, at, bosses.mobs.Take(), realm);
@@ -63,6 +66,9 @@ public static class FieldFiller
             : spawn.serviceEntityComp is not null ? space.CreateAt(at)
             : null;
     }
+
+    /// <summary>Groups of players meet larger packs.</summary>
+    private static bool IsHere(WaveType? wave, PinKind kind) => wave != WaveType.Dynamic && (wave != WaveType.Shared || kind.IsFarmCoop());
 
     private static Interaction? GetService(SpawnInfoEntity spawn) => spawn switch
     {

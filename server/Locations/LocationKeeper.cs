@@ -12,12 +12,16 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
     private readonly List<Running> _running = [];
 
-    public bool IsFull(LocationEntity location) => location.EnsureFieldComp().space.players.count >= MaxPlayers;
+    public bool IsFull(LocationEntity location, ServerUser user) =>
+        location.EnsureFieldComp().space.players.count >= MaxPlayers || location.GetKind().IsFarmCoop() && !location.HasPlaceFor(user);
 
-    /// <summary>The running locations that anyone may join.</summary>
-    public IEnumerable<LocationEntity> Find(PinInfoEntity pin, byte stage) => _running
-        .Where(it => it.owner == Guid.Empty && it.location.pinComp is { } running && running.id == pin.id && running.stage == stage)
-        .Select(it => it.location);
+    /// <summary>The running locations among which the player can choose. Of a farm for clans, those to which somebody of the clan belongs.</summary>
+    public IEnumerable<LocationEntity> Find(PinInfoEntity pin, byte stage, ServerUser user) =>
+        FindShared(pin, stage).Where(it => !it.GetKind().IsFarmCoop() || it.GetMates(user.clan).Count > 0);
+
+    /// <summary>Where the player belongs until it ends; only farms for clans hold their visitors.</summary>
+    public LocationEntity? FindRoom(ServerUser user, PinInfoEntity pin, byte stage) =>
+        FindShared(pin, stage).FirstOrDefault(it => it.GetKind().IsFarmCoop() && it.IsRoomOf(user));
 
     /// <summary>Takes the player to a place, out of the present one. False when the place has no location.</summary>
     public bool Enter(ServerUser user, PinInfoEntity pin, byte stage = 1, LocationEntity? chosen = null, FixedPoint? at = null)
@@ -31,6 +35,9 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         user.entity.SetPin(pin.id, pin.DeduceOwner()).SetLocation(location.id, agent.id);
         user.eventSpace.CreateEntity().SetPinEntered(pin.id);
         location.EnsureChatComp().buffer.Next().SetEnteredLocationMessage(user.entity.nameComp?.nick ?? "");
+
+        // At once: the next of the clan may come in the same tick.
+        location.ActualizeTrace();
         return true;
     }
 
@@ -117,8 +124,13 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             homes.Save(running.owner, running.system.fieldSpace);
     }
 
+    private IEnumerable<LocationEntity> FindShared(PinInfoEntity pin, byte stage) => _running
+        .Where(it => it.owner == Guid.Empty && it.location.pinComp is { } running && running.id == pin.id && running.stage == stage)
+        .Select(it => it.location);
+
     private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Shared
-        ? Find(pin, stage).FirstOrDefault(it => !IsFull(it))
+        ? FindRoom(user, pin, stage) ?? FindShared(pin, stage).FirstOrDefault(
+            it => !IsFull(it, user) && (!it.GetKind().IsFarmCoop() || it.IsNewFor(user.clan)))
         : _running.Find(it => it.owner == GetOwner(user, pin) && it.location.pinComp?.id == pin.id)?.location;
 
     private static Guid GetOwner(ServerUser user, PinInfoEntity pin) => pin.DeduceOwner() switch

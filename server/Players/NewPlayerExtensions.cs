@@ -22,9 +22,15 @@ public static class NewPlayerExtensions
 
         var health = user.GetMaxHealth();
         entity.SetHealth((int)health, health);
+        user.ShowPlaces();
+    }
+
+    /// <summary>Also to those who played before there were so many. Places of the story come and go with it.</summary>
+    public static void ShowPlaces(this ServerUser user)
+    {
         foreach (var pin in user.realm.refs.pinInfoSpace)
         {
-            if (pin.devComp is null)
+            if (pin.devComp is null && user.pinSpace[pin.id] is null)
                 user.pinSpace.EnsureEntity(pin.id).SetVisible();
         }
     }

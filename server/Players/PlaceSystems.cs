@@ -15,10 +15,10 @@ public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : Use
         LocationEntity? chosen = null;
         if (command.location != Guid.Empty)
         {
-            chosen = locations.Find(pin, command.stage).FirstOrDefault(it => it.guidComp?.val == command.location);
-            if (chosen is null)
+            chosen = locations.Find(pin, command.stage, _user).FirstOrDefault(it => it.guidComp?.val == command.location);
+            if (chosen is null || (locations.FindRoom(_user, pin, command.stage) ?? chosen) != chosen)
                 return EnterResult.LocationIsUnavailable;
-            if (locations.IsFull(chosen))
+            if (locations.IsFull(chosen, _user))
                 return EnterResult.LocationIsOvercrowded;
         }
 
@@ -57,8 +57,15 @@ public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations
 {
     protected override void Answer(InputGetLocationsComponent command, OperationResultEntity answer)
     {
-        var found = _realm.refs.pinInfoSpace.GetEntity(command.pinId) is { } pin ? locations.Find(pin, command.stage) : [];
-        answer.EnsureLocationInfoComp().value = new SerializableArray<LocationInfo>(
-            found.Select(it => new LocationInfo { guid = it.guidComp!.val, expireTick = it.holdComp?.tick ?? it.currentTick }));
+        var found = _realm.refs.pinInfoSpace.GetEntity(command.pinId) is { } pin ? locations.Find(pin, command.stage, _user) : [];
+        answer.EnsureLocationInfoComp().value = new SerializableArray<LocationInfo>(found.Select(Describe));
+    }
+
+    private LocationInfo Describe(LocationEntity location)
+    {
+        var info = new LocationInfo { guid = location.guidComp!.val, expireTick = location.holdComp?.tick ?? location.currentTick };
+        if (location.GetKind().IsFarmCoop())
+            info.clanMembers.AddRange(location.GetMates(_user.clan));
+        return info;
     }
 }

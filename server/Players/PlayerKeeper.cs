@@ -111,6 +111,7 @@ public sealed class PlayerKeeper(
             ? (pin: stream.ReadLEB(), stage: stream.ReadU8(), at: new FixedPoint(stream.ReadFixed(), stream.ReadFixed()))
             : default;
         user.ReadFrom(stream);
+        user.ShowPlaces();
         user.entity.RemoveLocationComp();
         realm.Add(user);
 

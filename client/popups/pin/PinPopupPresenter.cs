@@ -21,6 +21,10 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly ITarvexPinInfoEntity _pin;
+
+    /// <summary>The same place for clans.</summary>
+    private readonly ITarvexPinInfoEntity? _coopPin;
+
     private IReadOnlyList<IMatchInfo> _matches = [];
     private bool _isMatchesLoading;
 
@@ -30,12 +34,19 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     public PinPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexPinInfoEntity pin) : base(flow.soundManager, flow.rps)
     {
         (_core, _flow, _pin) = (core, flow, pin);
+        _coopPin = core.refs.pinInfo[pin.coopPinRef?.id ?? 0];
         enterButton = new TarvexTextButtonPresenter(flow.rps);
+        pinToogle = new PinTooglePresenter(flow.soundManager, flow.rps);
+        roomPanel = new RoomPanelPresenter(this, core, flow, _coopPin);
         LoadLocations().Forget();
     }
 
     public ITarvexPinInfoEntity info => _pin;
     public TarvexTextButtonPresenter enterButton { get; }
+    public PinTooglePresenter pinToogle { get; }
+    public RoomPanelPresenter roomPanel { get; }
+    public bool isToogleVisible => _coopPin is not null;
+    public bool isCoop => isToogleVisible && pinToogle.enterType == LocationEnterType.Coop;
 
     public string signName => _pin.icon?.name ?? Const.Sprites.MapHome;
     public string locNameLabel { get; private set; } = "";
@@ -69,6 +80,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     public bool isActive => isAttached;
 
     private ITarvexUserEntity me => _core.world.me;
+    private ITarvexPinInfoEntity target => isCoop ? _coopPin! : _pin;
     private bool isSoloTask => _pin.kind?.val == PinKind.SoloTask;
 
     protected override void OnAttached()
@@ -79,6 +91,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         powerValueLabel = $"{mine}/{asked}".Paint(mine < asked ? Colors.Text.Red : Colors.Default.GreenLight);
         enterButton.SetText(Lang.Tr(Terms.UiMapEnter));
         Bind(enterButton.onClick, () => OnEnterClicked().Forget());
+        Bind(pinToogle.changedSignal, OnToogleClicked);
         Bind(_flow.rareTick.tickSignal, OnRareTick);
     }
 
@@ -86,11 +99,18 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     {
         base.Validate();
         var result = CanEnter();
-        notifyLabel = result == PinExtenions.CanEnterResult.Ok ? "" : result.GetLang(_pin);
+        notifyLabel = result == PinExtenions.CanEnterResult.Ok ? "" : result.GetLang(target);
         enterButton.SetVisible(notifyLabel == "");
+        roomPanel.SetDirty();
     }
 
-    private PinExtenions.CanEnterResult CanEnter() => me.CanEnter(_core.world.userPins[_pin.id]);
+    private PinExtenions.CanEnterResult CanEnter() => me.CanEnter(_core.world.userPins[target.id]);
+
+    private void OnToogleClicked()
+    {
+        UpdateTimer();
+        SetDirty();
+    }
 
     private async Task LoadLocations()
     {
@@ -103,6 +123,11 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         var locations = await _core.ops.GetLocations(_pin.id, Stage);
         if (locations.Count > 0)
             _expireTick = locations[0].expireTick;
+        if (_coopPin is null || me.clan is null)
+            return;
+
+        roomPanel.SetRooms(await _core.ops.GetLocations(_coopPin.id, Stage));
+        SetDirty();
     }
 
     private void OnRareTick()
@@ -115,12 +140,12 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     private void UpdateTimer()
     {
         // Other places do not change.
-        if (_expireTick is not { } expireTick || !(isPvp || isPve || isSoloTask))
+        if (!(isPvp || isPve || isSoloTask))
             return;
 
-        var ticks = expireTick - _core.time.serverTick;
+        var ticks = (isCoop ? roomPanel.ownCard?.expireTick : _expireTick) is { } expireTick ? expireTick - _core.time.serverTick : 0;
         (timerLabel, isTimerVisible) = (TimeHelper.FormatTimeSpan(ticks), ticks > 0);
-        if (isSoloTask && ticks < 1 && me.pin?.id != _pin.id)
+        if (isSoloTask && _expireTick is not null && ticks < 1 && me.pin?.id != _pin.id)
             Hide();
         else
             (_view as IPinPopupView)?.OnTimerUpdate();
@@ -159,18 +184,26 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     private async Task OnEnterClicked()
     {
         PlayClickSound();
-        if (CanEnter() is not PinExtenions.CanEnterResult.Ok and var refusal)
+        if (GetRefusal() is { } refusal)
         {
-            ShowNotify(refusal.GetLang(_pin));
+            ShowNotify(refusal);
             return;
         }
 
         if (!await CanEnterByFarmWarning() || !await ShowSoloTaskLeaveWarning())
             return;
 
-        var result = await enterButton.Run(() => _core.ops.Enter(_pin.id, Stage, Guid.Empty));
+        var result = await enterButton.Run(() => _core.ops.Enter(target.id, Stage, isCoop ? roomPanel.selectedGuid : Guid.Empty));
         if (result != EnterResult.Ok)
             ShowNotify(result.GetLang());
+    }
+
+    private string? GetRefusal()
+    {
+        if (isCoop && me.clan is not null && me.clanState?.val is not ClanState.Ok and var state)
+            return (state ?? ClanState.InternalError).GetLang();
+
+        return CanEnter() is not PinExtenions.CanEnterResult.Ok and var result ? result.GetLang(target) : null;
     }
 
     /// <summary>Once a day, who is weak for the place hears of a larger bag than their own.</summary>

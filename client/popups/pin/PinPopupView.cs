@@ -21,6 +21,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     private QzInject.Lazy<TarvexAppView> _lazyView;
     private Rect _factsArea;
     private Rect _descArea;
+    private Rect _buttonArea;
 
     public required Image sign { get; init; }
     public required TextLabel locNameLabel { get; init; }
@@ -47,10 +48,13 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     public required SceneObject notifyRoot { get; init; }
     public required TextLabel notifyLabel { get; init; }
     public required TarvexTextButton enterButton { get; init; }
+    public required ListViewPool<BaseIconTabButtonView> pinToogle { get; init; }
+    public required RoomPanelView roomPanel { get; init; }
 
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Map);
+        var toogle = new SceneObject("Alone or together");
         var captions = new List<(TextLabel label, string term)>();
         var (clock, timerDesc, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), OnBadge(), OnBadge());
         clock.rect.sizeDelta = new Vector2(24);
@@ -70,6 +74,8 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
             timerLabel = timer,
             matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, MatchCount).Select(_ => Time())],
             notifyRoot = new SceneObject("Refusal"), notifyLabel = PanelParts.Text(Ink.Strong), enterButton = ButtonParts.TextButton(),
+            pinToogle = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = toogle.transform },
+            roomPanel = RoomPanelView.Build(),
         };
         view.powerValueLabel.hasTags = true;
 
@@ -77,13 +83,17 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         var bottom = rest.CutBottom(88, Space.L);
         window.root.Add(view);
         view.enterButton.OfferToTutor(TutorElementName.PinPopup_SoloEnterButton);
-        window.root.children.Add(view.enterButton.sceneObject.At(bottom));
+        window.root.children.Add(view.enterButton);
         window.root.children.Add(Card(view.notifyRoot, Sign.Lock, Colors.Default.GreyLight, bottom, view.notifyLabel));
+        view._buttonArea = bottom;
 
         var facts = rest.CutRight(FactsWidth, Space.Xl);
+        toogle.Add(new GridLayout { cellSize = new Vector2((rest.width - Space.S) / 2, bottom.height), spacing = Space.S });
+        window.root.children.Add(toogle.At(bottom with { width = rest.width }));
         (view._factsArea, view._descArea) =
             (facts, rest with { y = rest.y + PictureHeight + Space.M, height = rest.height - PictureHeight - Space.M });
         view.BuildPlace(window.root, rest);
+        window.root.children.Add(view.roomPanel.sceneObject.At(view._descArea with { width = window.content.width }));
         window.root.children.Add(view.infoRoot.At(facts));
         window.root.children.Add(view.matchRoot.At(facts));
         facts = new Rect(0, 0, facts.width, facts.height);
@@ -112,6 +122,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     {
         notifyRoot.SetActive(_presenter.notifyLabel != "");
         notifyLabel.text = _presenter.notifyLabel;
+        locDescLabel.sceneObject.SetActive(!_presenter.roomPanel.isVisible);
         OnTimerUpdate();
         OnMatchTimersUpdate();
     }
@@ -154,6 +165,14 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         var isAlone = !_presenter.hasLoot && !_presenter.isPowerPanelVisible && !_presenter.isMatchPanelVisible;
         locDescLabel.sceneObject.At(isAlone ? _factsArea : _descArea);
         Bind(enterButton, _presenter.enterButton);
+
+        var button = _buttonArea;
+        if (_presenter.isToogleVisible)
+            button = button.CutRight(FactsWidth);
+        enterButton.sceneObject.At(button);
+        notifyRoot.At(button);
+        BindList(pinToogle, _presenter.isToogleVisible ? _presenter.pinToogle.sides : [], needDetach: false);
+        Bind(roomPanel, _presenter.roomPanel);
     }
 
     private static TextLabel OnBadge() => PanelParts.Text(BadgeInk, fit: TextFit.Free);
@@ -171,12 +190,14 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
 
     private static SceneObject Card(SceneObject card, Sign sign, string color, Rect place, params ReadOnlySpan<TextLabel> texts)
     {
-        var area = new Rect(0, 0, place.width, place.height).Inset(Space.L, 0);
         card.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere());
-        card.children.Add(
-            PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.At(Rect.Around(area.CutLeft(40, Space.M).center, 36, 36)));
+        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Space.L, 0)));
         foreach (var text in texts)
-            card.children.Add(text.sceneObject.At(area));
+        {
+            card.children.Add(text);
+            text.rect.Fill(Space.L + 36 + Space.M, 0, Space.L, 0);
+        }
+
         return card.At(place);
     }
 

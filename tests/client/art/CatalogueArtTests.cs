@@ -60,7 +60,7 @@ public sealed class CatalogueArtTests
     {
         foreach (var pin in Rows("map", "PinInfo"))
         {
-            var (place, landmark) = (pin.GetProperty("placementInfo"), Country.PinOf(Text(pin, "identInfo")));
+            var (place, landmark) = (pin.GetProperty("placementInfo"), Country.PinOf(Text(pin, "identInfo").Replace("_coop", "")));
             Assert.That(place[0].GetSingle(), Is.EqualTo(landmark.X).Within(40));
             Assert.That(place[1].GetSingle(), Is.EqualTo(landmark.Y).Within(40));
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Tests.app;
+using Tarvex.Core;
 using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Input;
@@ -21,7 +22,8 @@ public sealed class MapTests : IDisposable
     {
         LeaveFirstPlace();
         var shown = map.pinPresenters.Where(pin => pin.isVisible).Select(pin => pin.info.id);
-        Assert.That(shown, Is.EqualTo(_game.core.world.userPins.Where(pin => pin.visible is not null).Select(pin => pin.id)));
+        var known = _game.core.world.userPins.Where(pin => pin.visible is not null && !_game.core.refs.pinInfo[pin.id]!.kind!.val.IsFarmCoop());
+        Assert.That(shown, Is.EqualTo(known.Select(pin => pin.id)));
 
         Tap(SmallWorld.HomePin);
         _game.RunUntil(() => _game.flow.popup.IsOpened<PinPopupPresenter>());
@@ -47,6 +49,35 @@ public sealed class MapTests : IDisposable
         Assert.That(popup.notifyLabel, Is.EqualTo(Lang.Tr(reason, 2)));
         Assert.That(popup.enterButton.isVisible, Is.False);
     }
+
+    [Test]
+    public void ClanMatesMeetInTheGroupThatOneChooses()
+    {
+        LocalSettings.IsCoopPinEnabled.Set(false);
+        LeaveFirstPlace();
+        _game.Change(me => me.SetGrowth(20000, 12).SetMoney(500, 0));
+        var mate = _game.server.AddPlayer("Felt");
+        mate.SkipStory();
+        mate.WalkOut(_game.server);
+        Wait(_game.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        Wait(mate.core.ops.JoinClan(_game.user.clan!.id));
+        Wait(mate.core.ops.Enter(_game.core.refs.pinInfo.FindByIdent("farm_1_coop")!.id, 1, Guid.Empty));
+
+        var popup = _game.flow.popupFactory.Pin(_game.core.refs.pinInfo[SmallWorld.FarmPin]!);
+        _game.flow.popup.ShowPopup(popup);
+        _game.RunUntil(() => popup.roomPanel.roomCards.Count > 0);
+        Assert.That(popup.roomPanel.isVisible, Is.False, "alone at first");
+        popup.pinToogle.OnTabClicked((int)LocationEnterType.Coop);
+        Assert.That(popup.roomPanel.roomCards.Select(card => card.nicks.SingleOrDefault().name), Is.EqualTo(new[] { null, "Felt" }));
+
+        popup.roomPanel.roomCards[1].OnSelectRoomButtonClicked();
+        _game.Press(popup.enterButton);
+        _game.RunUntil(() => _game.isInArena);
+        Assert.That(_game.core.world.GetCurrentFieldSpace()!.Any(it => it.name?.nick == "Felt"));
+        Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    private void Wait(Task operation) => _game.RunUntil(() => operation.IsCompleted);
 
     private void LeaveFirstPlace()
     {

@@ -1,0 +1,28 @@
+namespace Tarvex.Server;
+
+/// <summary>
+/// Clans go to their farms in small groups. Each has a room: one of the running places, which groups of other clans may share. Who has been
+/// there belongs to it until it ends.
+/// </summary>
+public static class RoomExtensions
+{
+    private const int MaxMates = 3;
+
+    // Each clan books an entrance of its own.
+    private const int MaxClans = 4;
+
+    public static bool IsRoomOf(this LocationEntity room, ServerUser user) => room.EnsureTraceComp().userFirstVisits.ContainsKey(user.id);
+
+    /// <summary>The numbers of the clan's members who belong to the room.</summary>
+    public static List<uint> GetMates(this LocationEntity room, ServerClan? clan)
+    {
+        var visits = room.EnsureTraceComp().userFirstVisits;
+        return [.. clan?.memberSpace.entities.Where(member => visits.ContainsKey(member.userComp!.id)).Select(member => member.id) ?? []];
+    }
+
+    public static bool HasPlaceFor(this LocationEntity room, ServerUser user) => room.IsRoomOf(user) || room.GetMates(user.clan).Count < MaxMates;
+
+    /// <summary>Whether a new group can begin there.</summary>
+    public static bool IsNewFor(this LocationEntity room, ServerClan? clan) =>
+        room.GetMates(clan).Count == 0 && room.EnsureTraceComp().clanFirstVisits.Count < MaxClans;
+}

@@ -1,0 +1,107 @@
+namespace Tarvex.Server.Tests;
+
+public sealed class RoomTests
+{
+    private static readonly (uint alone, uint together) Farm = (11, 21);
+
+    private SteppedGame _game = null!;
+
+    [SetUp]
+    public void SetUp() => _game = new SteppedGame(RealWorld.Create);
+
+    [TearDown]
+    public void TearDown()
+    {
+        Assert.That(_game.errors, Is.Empty);
+        _game.Dispose();
+    }
+
+    [Test]
+    public void ThreeOfAClanMeetAndBelongTogetherUntilThePlaceEnds()
+    {
+        var (wool, felt, linen, silk) = (AddPlayer("Wool"), AddPlayer("Felt"), AddPlayer("Linen"), AddPlayer("Silk"));
+        Assert.That(Enter(wool), Is.EqualTo(EnterResult.NotOk), "not without a clan");
+        Unite("Socks", wool, felt, linen, silk);
+
+        Assert.That(Enter(wool), Is.EqualTo(EnterResult.Ok));
+        var room = GetRooms(felt).Single();
+        Assert.That(Enter(felt, room.guid), Is.EqualTo(EnterResult.Ok));
+        _game.RunUntil(() => felt.agent is not null);
+        Assert.That(felt.core.world.GetCurrentFieldSpace()!.Any(it => it.name?.nick == "Wool"), "they see each other");
+        Assert.That(Enter(linen, room.guid), Is.EqualTo(EnterResult.Ok));
+        Assert.That(Enter(silk, room.guid), Is.EqualTo(EnterResult.LocationIsOvercrowded));
+        Assert.That(Enter(silk), Is.EqualTo(EnterResult.Ok), "but a new one");
+        Assert.That(PlaceOf(silk), Is.Not.EqualTo(PlaceOf(wool)));
+
+        // Who leaves comes back to the others, not to whom they like.
+        Leave(felt);
+        var rooms = GetRooms(felt);
+        Assert.That(rooms.Select(it => it.clanMembers.Count), Is.EqualTo(new[] { 3, 1 }));
+        Assert.That(Enter(felt, rooms[1].guid), Is.EqualTo(EnterResult.LocationIsUnavailable));
+        Assert.That(Enter(felt), Is.EqualTo(EnterResult.Ok));
+        Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
+    }
+
+    [Test]
+    public void OtherClansShareThePlaceButNotTheRoom()
+    {
+        var (wool, felt) = (AddPlayer("Wool"), AddPlayer("Felt"));
+        Unite("Socks", wool);
+        Unite("Gloves", felt);
+
+        Enter(wool);
+        Assert.That(GetRooms(felt), Is.Empty);
+        Assert.That(Enter(felt, GetRooms(wool).Single().guid), Is.EqualTo(EnterResult.LocationIsUnavailable), "a guessed one");
+        Enter(felt);
+        Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
+    }
+
+    [Test]
+    public void GroupsMeetMoreMobsAndABoss()
+    {
+        const uint boss = 93;
+        var player = AddPlayer("Wool");
+        Unite("Socks", player);
+
+        var mobs = new List<uint[]>();
+        foreach (var pin in new[] { Farm.alone, Farm.together })
+        {
+            _game.Wait(player.core.ops.Enter(pin, 1, Guid.Empty));
+            var field = _game.server.realm.GetCurrentFieldSpace(player.serverUser!.entity).space!;
+            mobs.Add([.. field.entities.Where(it => it.enemyComp is not null && it.playerComp is null).Select(it => it.mobComp!.id)]);
+            Leave(player);
+        }
+
+        Assert.That(mobs[1], Has.Length.EqualTo(mobs[0].Length + 14 + 1));
+        Assert.That(mobs.Select(it => it.Contains(boss)), Is.EqualTo(new[] { false, true }));
+    }
+
+    private SteppedClient AddPlayer(string name)
+    {
+        var player = _game.AddPlayer(name);
+        player.SkipStory();
+        player.WalkOut(_game);
+        _game.Change(() => player.serverUser!.entity.SetGrowth(20000, 12).SetMoney(500, 0));
+        return player;
+    }
+
+    private void Unite(string name, params ReadOnlySpan<SteppedClient> players)
+    {
+        _game.Wait(players[0].core.ops.CreateClan(name, "", ClanImage.First, ClanAccess.Public));
+        foreach (var mate in players[1..])
+            _game.Wait(mate.core.ops.JoinClan(players[0].serverUser!.clan!.id));
+        _game.Run(ms: 200);
+    }
+
+    private void Leave(SteppedClient player)
+    {
+        _game.Change(() => _game.server.locations.Leave(player.serverUser!));
+        _game.Run(ms: 200);
+    }
+
+    private EnterResult Enter(SteppedClient player, Guid room = default) => _game.Wait(player.core.ops.Enter(Farm.together, 1, room));
+
+    private IReadOnlyList<ILocationInfo> GetRooms(SteppedClient player) => _game.Wait(player.core.ops.GetLocations(Farm.together, 1));
+
+    private static uint PlaceOf(SteppedClient player) => player.serverUser!.entity.locationComp!.locId;
+}
