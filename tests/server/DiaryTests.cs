@@ -57,6 +57,6 @@ public sealed class DiaryTests
 
         var things = game.Wait(player.core.ops.TakeDiaryReward(28, isFree: false)).Select(id => user.inboxSpace[id]!.itemComp!.id).ToList();
         Assert.That(things, Has.Count.EqualTo(2));
-        Assert.That(things, Is.SubsetOf(box.gachaViewComp!.stacks.Select(stack => stack.itemId)));
+        Assert.That(things.Distinct(), Is.SubsetOf(box.gachaViewComp!.stacks.Select(stack => stack.itemId)));
     }
 }
