@@ -18,6 +18,8 @@ public sealed class ContentCompilerTests
     [TestCase("refs/items.json", "\"id\": 201, ", "\"id\": 999, ", "No fists found")]
     [TestCase("refs/chests.json", "\"loot\": \"loot_d1_chest\"", "\"loot\": \"crumbs\"", "there is no script crumbs")]
     [TestCase("scripts/scripts.json", "\"call\": \"things_d1\"", "\"call\": \"things\"", "there is no function things")]
+    [TestCase("scripts/scripts.json", "\"arena_tier_1_dynamic_3\"", "\"nobody\"", "there is no script arena_tier_1_dynamic_3")]
+    [TestCase("refs/matches.json", "\"match_2_bot\"", "\"nobody\"", "match 2: there is no script nobody")]
     [TestCase("refs/map.json", "{", "{,", "map.json")]
     [TestCase("refs/mobs.json", "\"term\": \"mob.d1_small\"", "\"term\": \"mob.d1_tiny\"", "LangEn.json: mob.d1_tiny is missing")]
     [TestCase("langs/LangEn.json", "\"ui.bank\"", "\"ui.bonk\"", "LangEn.json: ui.bank is missing")]

@@ -112,7 +112,9 @@ public sealed class GalleryGame : Component
     /// <summary>Reads at once, so that a picture need not wait. There are no services.</summary>
     private sealed class FileNetwork : ITarvexNetwork
     {
-        public Task<byte[]> Get(string uri) => Task.FromResult(File.ReadAllBytes(new Uri(uri).LocalPath));
+        public Task<byte[]> Get(string uri) =>
+            Task.FromResult(new Uri(uri) is { IsFile: true } file ? File.ReadAllBytes(file.LocalPath) : VeskEncoding.UTF8.GetBytes("{}"));
+
         public Task<byte[]> Post(string uri, byte[] body) => throw new NotSupportedException();
         public Task<byte[]> Post(string uri, string json) => throw new NotSupportedException();
     }

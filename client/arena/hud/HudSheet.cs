@@ -59,6 +59,17 @@ internal static class HudSheet
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });
 
+    /// <summary>Where one puts the name down, and reads those of the winners.</summary>
+    [GalleryEntry("hud_lobby")]
+    private static void ShowLobby(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        Enter(game, "arena").players.First().SetPlacement(21, 27, 0);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+        var winners = stage.root.GetBelow<ArenaTopLeadeboardsView>()!;
+        winners.SetLabels($"{Lang.Tr(Terms.ArenaLeaderbordsWinners)}\nBruno\nЛена\nZoë");
+        winners.SetVisible(true);
+    });
+
     public static FieldSpace EnterFarm(GalleryGame game) => Enter(game, "farm_1");
 
     public static FieldSpace Enter(GalleryGame game, string ident)

@@ -99,6 +99,21 @@ public sealed class MatchPopupTests : PlayerTests
             Is.EqualTo(new[] { (true, false), (false, true), (false, true) }));
     }
 
+    [Test]
+    public void LobbyNamesTheWinnersOfTheLastWeek()
+    {
+        Change(() =>
+        {
+            var (boards, standing) = (_game.server.server.leaderboards, me.leaderboardComp!);
+            for (standing.groupId -= 2; standing.groupId < _game.core.world.me.leaderboard!.groupId; standing.groupId++)
+                boards.AddPoints(_game.user, board: 2, points: 5);
+            boards.AddPoints(_game.user, board: 1, points: 5);
+        });
+        Enter();
+        var sign = arena.parent!.sceneObject.Get<ArenaSceneView>()!.topLeaderboardsView;
+        Assert.That((sign.sceneObject.isActive, sign.labels.text), Is.EqualTo((true, $"Winners of last week\n{me.nameComp!.nick}")));
+    }
+
     [TestCase(1u, "1 A*, 2 B, 3 C")]
     [TestCase(2u, "1 A, 2 B*, 3 C")]
     [TestCase(4u, "1 A, 3 C, 4 D*")]

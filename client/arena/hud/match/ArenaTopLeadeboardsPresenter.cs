@@ -41,7 +41,7 @@ public sealed class ArenaTopLeadeboardsPresenter(ILeaderboardApi lbApi) : Tarvex
 
 public sealed class ArenaTopLeadeboardsView : TarvexView<ArenaTopLeadeboardsPresenter>, IArenaTopLeadeboardsView
 {
-    private static readonly Vector3 Above = new(0, 3.3f, 0);
+    private static readonly Vector3 Above = new(0, 1.5f, 0);
 
     private Vector3 _place;
     private Canvas? _canvas;
