@@ -98,8 +98,9 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         foreach (var (card, place) in (ReadOnlySpan<(LeaderboardsCardView, Rect)>)
             [(view.topCard, area with { height = LeaderboardsCardView.Height }), (view.bottomCard, area.CutBottom(LeaderboardsCardView.Height, Space.S))])
         {
-            // Rows that pass below it are not seen through it.
-            card.back.color = ColorProvider.Get(Colors.Default.GreyDark) with { a = 255 };
+            // Rows that pass below it are not seen, not even at its round corners.
+            (card.back.sprite, card.back.color) = (null, ColorProvider.Get(Colors.Default.GreyDark) with { a = 255 });
+            card.back.sceneObject.Everywhere(-Space.Xs);
             parts.Add(card.sceneObject.At(place));
         }
 

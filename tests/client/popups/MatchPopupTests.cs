@@ -100,6 +100,25 @@ public sealed class MatchPopupTests : PlayerTests
     }
 
     [Test]
+    public void OwnRowStaysInSight()
+    {
+        var week = _game.core.world.me.leaderboard!.groupId;
+        var top = Enumerable.Range(1, 60).Select(i => new LeaderboardParticipant($"P{i}", (uint)i, (uint)(1000 - i))).ToArray();
+        var popup = new LeaderboardsPopupPresenter(_game.core, _game.flow, new Boards(new LeaderboardInfo(week, 1, top, top[19])));
+        _game.flow.popup.ShowPopup(popup);
+        _game.Run(ms: 800);
+        Assert.That((popup.cards.count, popup.isNextWeekVisible, popup.isPrevWeekVisible), Is.EqualTo((50, false, false)));
+
+        var list = Find<LeaderboardsPopupView>()!.cards.skrolMvpView;
+        foreach (var (index, isAbove, isBelow) in new[] { (0, false, true), (16, false, false), (30, true, false), (49, true, false) })
+        {
+            list.ScrollTo(index);
+            _game.Run(ms: 100);
+            Assert.That((popup.topCard.isVisible, popup.bottomCard.isVisible), Is.EqualTo((isAbove, isBelow)), $"row {index} is the first");
+        }
+    }
+
+    [Test]
     public void LobbyNamesTheWinnersOfTheLastWeek()
     {
         Change(() =>
@@ -132,6 +151,13 @@ public sealed class MatchPopupTests : PlayerTests
     [TestCase(900u, 1f)]
     public void StepsAreEquallyLong(uint points, float progress) =>
         Assert.That(LeaderboardsPopupPresenter.GetProgress([100, 200, 300, 400, 500], points), Is.EqualTo(progress).Within(0.001f));
+
+    private sealed class Boards(params LeaderboardInfo[] boards) : ILeaderboardApi
+    {
+        public Task<IReadOnlyDictionary<uint, Dictionary<uint, LeaderboardInfo>>> LoadLeaderboards() =>
+            Task.FromResult<IReadOnlyDictionary<uint, Dictionary<uint, LeaderboardInfo>>>(
+                boards.GroupBy(board => board.groupId).ToDictionary(week => week.Key, week => week.ToDictionary(board => board.leaderboardId)));
+    }
 
     private static T? Find<T>() where T : Component => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<T>();
 
