@@ -19,7 +19,7 @@ internal sealed unsafe class TexturePass(EffectPass effects)
             Rlgl.Viewport(0, 0, image.width, image.height);
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
-            effects.Draw(frame.effects, image.layers, sprites, image.viewProjection);
+            effects.Draw(frame.lights, image.layers, sprites, image.viewProjection);
         }
 
         Rlgl.DisableFramebuffer();

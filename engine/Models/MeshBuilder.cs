@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Vessel.Maths;
 
 namespace Vessel.Models;
@@ -20,6 +21,7 @@ public sealed class MeshBuilder(int seed = 1)
     private Matrix4x4 _transform = Matrix4x4.Identity;
     private Dye _dye = Vector3.One;
     private float _glow;
+    private int _faceStart;
 
     /// <summary>How much the brightness of flat faces varies: a little of it makes simple shapes look made by hand.</summary>
     public float tint = 0.035f;
@@ -79,6 +81,7 @@ public sealed class MeshBuilder(int seed = 1)
             return;
 
         var dye = isSmooth ? _dye : _dye * (1 + (_random.NextSingle() * 2 - 1) * tint);
+        _faceStart = _vertices.Count;
         var (i, j, k, l) = (Add(a, face, dye), Add(b, face, dye), Add(c, face, dye), Add(d, face, dye));
         AddTriangle(i, j, k);
         AddTriangle(i, k, l);
@@ -111,6 +114,53 @@ public sealed class MeshBuilder(int seed = 1)
 
     public MeshData Build() => new(_vertices.ToArray(), _indices.ToArray());
 
+    /// <summary>
+    /// Cuts scenery into square cells, so that those outside the picture need not be drawn. A place is large: the builder keeps nothing of it.
+    /// </summary>
+    public List<MeshData> BuildCells(float size)
+    {
+        var cells = new Dictionary<(int x, int z), List<int>>();
+        for (var i = 0; i < _indices.Count; i += 3)
+        {
+            var place = _vertices[_indices[i]].position / size;
+            var key = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
+            if (!cells.TryGetValue(key, out var cell))
+                cells.Add(key, cell = []);
+            cell.AddRange(CollectionsMarshal.AsSpan(_indices).Slice(i, 3));
+        }
+
+        var (used, newNumbers) = (new List<Vertex>(), new int[_vertices.Count]);
+        List<MeshData> meshes = [.. cells.Values.Select(cell => Extract(cell, used, newNumbers))];
+        _known.Clear();
+        _vertices.Clear();
+        _indices.Clear();
+        (_vertices.Capacity, _indices.Capacity) = (0, 0);
+        return meshes;
+    }
+
+    /// <param name="used">Scratch.</param>
+    /// <param name="newNumbers">For all vertices, counted from 1; 0 for those that have none yet. It is left as it was.</param>
+    private MeshData Extract(List<int> part, List<Vertex> used, int[] newNumbers)
+    {
+        used.Clear();
+        var newIndices = new int[part.Count];
+        for (var i = 0; i < newIndices.Length; i++)
+        {
+            ref var number = ref newNumbers[part[i]];
+            if (number == 0)
+            {
+                used.Add(_vertices[part[i]]);
+                number = used.Count;
+            }
+
+            newIndices[i] = number - 1;
+        }
+
+        foreach (var index in part)
+            newNumbers[index] = 0;
+        return new MeshData(used.ToArray(), newIndices);
+    }
+
     private int Add(in Corner corner, Vector3 face, Dye dye)
     {
         var position = Vector3.Transform(corner.position, _transform);
@@ -124,6 +174,17 @@ public sealed class MeshBuilder(int seed = 1)
             bones = bind?.Invoke(position) ?? default,
             slot = dye.slot,
         };
+
+        // Each flat face of scenery has a tint of its own, so only its own corners can be equal. There are a million of them.
+        if (!isSmooth && tint > 0 && bind is null)
+        {
+            var equal = _vertices.IndexOf(vertex, _faceStart);
+            if (equal >= 0)
+                return equal;
+
+            _vertices.Add(vertex);
+            return _vertices.Count - 1;
+        }
 
         if (!_known.TryGetValue(vertex, out var index))
         {

@@ -30,28 +30,6 @@ public sealed class MeshData(Vertex[] vertices, int[] indices)
         }),
         indices);
 
-    /// <summary>Cuts scenery into square cells, so that those outside the picture need not be drawn.</summary>
-    public List<MeshData> SplitByCells(float size) => indices
-        .Chunk(3)
-        .GroupBy(triangle => CellOf(vertices[triangle[0]].position, size))
-        .Select(cell => Extract(cell.SelectMany(triangle => triangle).ToArray()))
-        .ToList();
-
-    private static (int x, int z) CellOf(Vector3 position, float size) =>
-        ((int)MathF.Floor(position.X / size), (int)MathF.Floor(position.Z / size));
-
-    private MeshData Extract(int[] oldIndices)
-    {
-        var used = oldIndices.Distinct().ToArray();
-        var newIndex = new Dictionary<int, int>(used.Length);
-        foreach (var index in used)
-            newIndex.Add(index, newIndex.Count);
-
-        return new MeshData(
-            Array.ConvertAll(used, index => vertices[index]),
-            Array.ConvertAll(oldIndices, index => newIndex[index]));
-    }
-
     private static Bounds BoundsOf(Vertex[] vertices)
     {
         var min = new Vector3(float.MaxValue);

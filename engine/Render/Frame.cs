@@ -11,6 +11,9 @@ public sealed class Frame(QuadList ui, SpriteSheet sprites)
     public Lighting lighting { get; set; } = new();
     public List<DrawItem> items { get; } = [];
     public EffectList effects { get; } = new(sprites);
+
+    /// <summary>What lamps throw onto the ground. Only cameras with a <see cref="RenderTexture"/> see it.</summary>
+    public EffectList lights { get; } = new(sprites);
     public QuadList ui { get; } = ui;
 
     /// <summary>Drawn before the rest, so that the UI of the same frame shows them.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vessel.Render;
 
-/// <summary>What a camera sees of see-through things, for shaders to look up: not a picture for people. It lasts as long as the camera draws it.</summary>
+/// <summary>What a camera sees of the lights, for shaders to look up: not a picture for people. It lasts as long as the camera draws it.</summary>
 public sealed class RenderTexture(string name, int width, int height)
 {
     public string name { get; } = name;

@@ -67,10 +67,11 @@ public static class RenderWorld
 
         hasOtherViews = cameras.Exists(camera => camera.target is not null);
         frame.effects.Begin(frame.camera);
+        frame.lights.Begin(frame.camera);
         var viewProjection = frame.camera.ViewProjection(aspect);
         foreach (var renderer in renderers)
         {
-            frame.effects.layers = renderer.layers;
+            frame.effects.layers = frame.lights.layers = renderer.layers;
             renderer.Collect(frame, viewProjection);
         }
 

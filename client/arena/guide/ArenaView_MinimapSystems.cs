@@ -10,7 +10,6 @@ namespace Game;
 public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config) : IExecuteSystem
 {
     private static readonly uint Marks = RaycastExtension.GetLayerMask(Const.Layers.MiniMap);
-    private static readonly uint Everything = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);
 
     public void Execute()
     {
@@ -19,7 +18,7 @@ public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaVi
         config.camera.flatSize = arenaWorld.currentMinimapCameraSize;
 
         // Slow machines have no time to draw the whole place twice.
-        config.camera.layers = LocalSettings.IsLowGraphics ? Marks : Everything;
+        config.camera.layers = LocalSettings.IsLowGraphics ? Marks : uint.MaxValue;
     }
 
     /// <param name="target">Carries the camera.</param>

@@ -4,7 +4,6 @@ using Game.Art.Locations;
 using Game.Art.Motion;
 using Game.Art.Sheets;
 using Game.Art.Vavs;
-using TarvexLib;
 using Vessel.Gallery;
 
 namespace Game;
@@ -36,7 +35,6 @@ internal static class WeatherSheet
         var weather = WeatherControl.Create(LocationTemplates.WeatherOf(location), middle.transform);
         stage.root.children.Add(weather.sceneObject);
         weather.SetHour(hour);
-        stage.camera.layers = ~RaycastExtension.GetLayerMask(Const.Layers.Lightmap);
         stage.Look(middle.transform.position + new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
     }
 }

@@ -17,11 +17,18 @@ public readonly record struct Lamp(Vector3 place, Vector3 facing, float power, V
     // What glows nearer together than this is one lamp.
     private const float Size = 0.9f;
 
-    /// <summary>Whatever glows in a mesh throws light, so nobody has to say where the lamps are.</summary>
-    public static List<Lamp> FindIn(MeshData mesh)
+    /// <summary>Whatever glows in the meshes throws light, so nobody has to say where the lamps are.</summary>
+    public static List<Lamp> FindIn(params ReadOnlySpan<MeshData> meshes)
     {
         var lamps = new List<Lamp>();
-        var (vertices, indices) = (mesh.vertices, mesh.indices);
+        foreach (var mesh in meshes)
+            Add(lamps, mesh.vertices, mesh.indices);
+        lamps.RemoveAll(lamp => lamp.power < LeastPower);
+        return lamps;
+    }
+
+    private static void Add(List<Lamp> lamps, Vertex[] vertices, int[] indices)
+    {
         for (var i = 0; i < indices.Length; i += 3)
         {
             var (a, b, c) = (vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
@@ -33,9 +40,6 @@ public readonly record struct Lamp(Vector3 place, Vector3 facing, float power, V
             if (power > 0)
                 Join(lamps, new Lamp((a.position + b.position + c.position) / 3, face with { Y = 0 } / face.Length(), power, a.color.rgb * a.color.rgb));
         }
-
-        lamps.RemoveAll(lamp => lamp.power < LeastPower);
-        return lamps;
     }
 
     private static void Join(List<Lamp> lamps, Lamp part)

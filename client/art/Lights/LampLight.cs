@@ -15,7 +15,7 @@ public sealed class LampLight(IReadOnlyList<Lamp> lamps) : Renderer
 
     protected override void Collect(Frame frame, in Matrix4x4 viewProjection)
     {
-        var (sprite, world) = (frame.effects.Find(ParticleKind.SoftSpot), transform.localToWorld);
+        var (sprite, world) = (frame.lights.Find(ParticleKind.SoftSpot), transform.localToWorld);
         foreach (var lamp in lamps)
         {
             var place = Vector3.Transform(lamp.place, world);
@@ -35,7 +35,7 @@ public sealed class LampLight(IReadOnlyList<Lamp> lamps) : Renderer
         void Pool(Vector3 middle, float reach, Vector4 color)
         {
             var (right, ahead) = (new Vector3(reach, 0, 0), new Vector3(0, 0, reach));
-            frame.effects.Quad(
+            frame.lights.Quad(
                 sprite, middle - right + ahead, middle - right - ahead, middle + right - ahead, middle + right + ahead, color with { W = 1 }, glow: 1);
         }
     }

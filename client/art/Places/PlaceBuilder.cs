@@ -55,12 +55,12 @@ public sealed class PlaceBuilder
 
     public Place Finish(Action<Lighting>? light = null)
     {
-        var objects = mesh.Build();
+        var objects = mesh.BuildCells(CellSize);
         return new Place
         {
-            ground = flat.Build().SplitByCells(CellSize),
-            objects = objects.SplitByCells(CellSize),
-            lamps = Lamp.FindIn(objects),
+            ground = flat.BuildCells(CellSize),
+            objects = objects,
+            lamps = Lamp.FindIn([.. objects]),
             walls = _walls,
             vents = _vents,
             light = light ?? (_ => { }),
