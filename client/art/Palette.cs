@@ -12,6 +12,7 @@ public static class Palette
     public static readonly District D1 = new(0xA5BA5D, 0xD0AB6E, 0xE46A4A);
     public static readonly District D2 = new(0x8FA08A, 0xB9755A, 0x2FA7A0);
     public static readonly District D3 = new(0x7E8894, 0xB8B2A8, 0xF08A3C);
+    public static readonly District Jungle = new(0x3F7F4F, 0x8C6B48, 0xC77BE0);
     public static readonly District Town = new(0xC9B79C, 0xE3CFAE, 0x4C7FB8);
 
     public const uint Wood = 0xB07C48;

@@ -91,8 +91,7 @@ public static class LocationModels
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);
-        List<Rect> clearings = [style.clearing, .. plan.things.Where(thing => thing.kind == "barn").Select(barn => new Rect(
-            barn.place.X - barn.halfWidth, barn.place.Z - barn.halfDepth, barn.halfWidth * 2, barn.halfDepth * 2))];
+        List<Rect> clearings = [style.clearing, .. plan.things.Where(thing => thing.kind is "barn" or "stream").Select(AreaOf)];
         Plant(place, area, terrain, style, clearings);
         Litter(place, area, 0.007f);
         Adorn(place, plan, style);
@@ -158,7 +157,7 @@ public static class LocationModels
     private static void Plant(PlaceBuilder place, Rect area, Terrain terrain, LocationStyle style, List<Rect> clearings)
     {
         var random = place.random;
-        var wildness = style.floor == Floor.Meadow ? 1 : 0.15f;
+        var wildness = style.floor == Floor.Meadow ? style.wildness : 0.15f;
         Scatter(area, 0.62f * wildness, at => place.flat.Grass(at, Palette.SeenAs(style.district.ground), random));
         Scatter(area, 0.06f * wildness, at => place.flat.Flowers(at, random));
         Scatter(area, 0.03f, at => place.flat.Pebbles(at, random));
@@ -174,8 +173,13 @@ public static class LocationModels
         foreach (var side in (ReadOnlySpan<Rect>)[
             new(-Margin, -Margin, area.width + 2 * Margin, Margin - 1), new(-Margin, area.height + 1, area.width + 2 * Margin, Margin - 1),
             new(-Margin, -1, Margin - 1, area.height + 2), new(area.width + 1, -1, Margin - 1, area.height + 2)])
-            Scatter(side, 0.09f, at => place.mesh.Tree(at, random.Between(0.9f, 1.4f), style.leaves[random.Next(style.leaves.Length)],
-                random));
+            Scatter(side, 0.09f, at =>
+            {
+                if (style.build is { } build && random.Next(3) == 0)
+                    build(place.mesh, at, random);
+                else
+                    place.mesh.Tree(at, random.Between(0.9f, 1.4f), style.leaves[random.Next(style.leaves.Length)], random);
+            });
 
         void Scatter(Rect where, float perSquareMetre, Action<Vector3> put)
         {
@@ -186,6 +190,14 @@ public static class LocationModels
                     put(at);
             }
         }
+    }
+
+    // The thing lies along x or z.
+    private static Rect AreaOf(Thing thing)
+    {
+        var isTurned = MathF.Abs(MathF.Sin(float.DegreesToRadians(thing.yaw))) > 0.5f;
+        var (width, depth) = isTurned ? (thing.halfDepth, thing.halfWidth) : (thing.halfWidth, thing.halfDepth);
+        return Rect.Around(new Vector2(thing.place.X, thing.place.Z), width * 2, depth * 2);
     }
 
     private static void DimCorners(PlaceBuilder place, LocationPlan plan)

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Game.Art.Places;
 using Vessel.Maths;
+using Vessel.Models;
 using Vessel.Render;
 
 namespace Game.Art.Locations;
@@ -12,8 +14,27 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 {
     private static readonly uint[] Sunny = [0x8FA83E, 0xD9A23A, 0x7F9E45];
 
+    private static readonly LocationStyle Works = new(Palette.D2, Floor.Meadow, 1.3f, [0x6F9A7E, 0x8FA06A, 0x5F8F8A])
+    {
+        wildness = 0.4f, brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
+        build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.7f, 1), 0xA8583F, random),
+    };
+
+    private static readonly LocationStyle Boilers = new(Palette.D3, Floor.Meadow, 1.3f, [0x8A8070, 0x76806E])
+    {
+        wildness = 0.06f, brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
+        build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.8f, 1.2f), 0x7A5F5A, random),
+    };
+
     private static readonly Dictionary<string, LocationStyle> Styles = new()
     {
+        ["Loc_Farm_3"] = Works, ["Loc_Event_D2_Mobs"] = Works, ["Loc_Event_D2_Boss"] = Works,
+        ["Loc_Farm_4"] = Boilers, ["Loc_Event_D3_Mobs"] = Boilers, ["Loc_Event_D3_Boss"] = Boilers,
+        ["Loc_Farm_8"] = new(Palette.Jungle, Floor.Meadow, 1.5f, [0x3F8F5A, 0x5A9E4E])
+        {
+            wildness = 1.2f, brick = 0xB58A6A, roof = 0x9FD8D0, water = 0x5FB0A8,
+            build = (mesh, place, random) => mesh.Palm(place, random.Between(1, 1.5f), 0x4FA052, random),
+        },
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
         ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
         ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
@@ -37,6 +58,20 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     /// <summary>The hour makes no difference there.</summary>
     public bool isIndoors => floor is Floor.Planks or Floor.Tiles;
+
+    /// <summary>How much grows there by itself; 1 is a meadow.</summary>
+    public float wildness { get; init; } = 1;
+
+    public uint brick { get; init; }
+    public uint roof { get; init; }
+    public uint water { get; init; }
+    public uint metal { get; init; }
+
+    /// <summary>Whether the water steams.</summary>
+    public bool isHot { get; init; }
+
+    /// <summary>Stands between the trees around the place.</summary>
+    public Action<MeshBuilder, Vector3, Random>? build { get; init; }
 
     public Action<Lighting> light { get; init; } = _ => { };
 

@@ -46,6 +46,19 @@ internal static class ThingModels
         ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
         ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)),
         ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
+        ["hall"] = Hall, ["stream"] = Stream, ["canal"] = Canal,
+        ["bridge"] = (place, thing, _) => place.mesh.BoardBridge(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, Palette.Linen),
+        ["pipe"] = (place, thing, style) => place.mesh.LyingPipe(thing.place, thing.yaw, thing.halfWidth * 2,
+            place.random.Next(3) == 0 ? 0x5A626Cu : style.metal),
+        ["iron"] = (place, thing, _) => place.mesh.GreatIron(thing.place, thing.yaw, thing.halfWidth / 0.7f, 0x8A3F36),
+        ["puddle"] = (place, thing, _) => place.flat.Puddle(thing.place, thing.halfWidth, Dye(place), place.random), ["grating"] = Grating,
+        ["panes"] = (place, thing, _) => place.mesh.Panes(thing.place, thing.yaw, thing.halfWidth * 2, place.random),
+        ["palm"] = (place, thing, _) => place.mesh.Palm(thing.place, place.random.Between(0.85f, 1.15f), 0x4FA052, place.random),
+        ["fern"] = (place, thing, _) => place.mesh.Fern(thing.place, thing.halfWidth, place.random),
+        ["sprinkler"] = (place, thing, _) => place.Sprinkler(thing.place, thing.yaw),
+        ["pot"] = (place, thing, style) => place.mesh.GreatPot(thing.place, thing.halfWidth, style.district.accent, place.random),
+        ["planter"] = (place, thing, style) => place.mesh.Planter(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2,
+            style.district.accent, place.random),
     };
 
     public static IReadOnlyCollection<string> Kinds => Builders.Keys;
@@ -165,6 +178,33 @@ internal static class ThingModels
         place.mesh.Tree(thing.place, size, style.leaves[place.random.Next(style.leaves.Length)], place.random);
         if (style.fruit != 0)
             place.mesh.Fruit(thing.place, size, style.fruit, place.random);
+    }
+
+    private static void Hall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Hall(thing.place, thing.yaw,
+        new Vector3(thing.halfWidth * 2, 3.4f, thing.halfDepth * 2), style.brick, style.roof, place.random);
+
+    private static void Stream(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var (from, to) = EndsOf(thing);
+        place.Stream(from, to, thing.halfDepth * 2, style.water);
+        if (!style.isHot)
+            return;
+
+        const float gap = 7;
+        for (var at = 0f; at < thing.halfWidth * 2; at += gap)
+            place.AddVent(Vector3.Lerp(from, to, at / (thing.halfWidth * 2)), 1.2f);
+    }
+
+    private static void Canal(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        var (from, to) = EndsOf(thing);
+        place.Kerbs(from, to, thing.halfDepth * 2 - 0.5f);
+    }
+
+    private static void Grating(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        place.flat.Grating(thing.place, thing.yaw, thing.halfWidth);
+        place.AddVent(thing.place, 0.9f);
     }
 
     private static void Fence(PlaceBuilder place, Thing thing, LocationStyle style)

@@ -56,22 +56,43 @@ public static class Works
     /// <summary>Water between kerbs, with foam drifting on it.</summary>
     public static void Canal(this PlaceBuilder place, Vector3 from, Vector3 to, float width, uint dye)
     {
+        place.Stream(from, to, width, dye);
+        place.Kerbs(from, to, width);
+    }
+
+    public static void Stream(this PlaceBuilder place, Vector3 from, Vector3 to, float width, uint dye)
+    {
         var way = to - from;
-        var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-        place.flat.Place(from + way / 2, yaw).Paint(dye, 0.75f, glow: 0.08f)
+        place.flat.Place(from + way / 2, YawOf(way)).Paint(dye, 0.75f, glow: 0.08f)
             .Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length()));
         for (var i = 0; i < way.Length() * 1.6f; i++)
             place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, 0.03f, (place.random.NextSingle() - 0.5f)
                 * way.Length()))
                 .Paint(i % 3 == 0 ? 0xF2F5F4u : dye, i % 3 == 0 ? 0.95f : 1.1f)
                 .Box(default, new Vector3(place.random.Between(0.08f, 0.2f), 0.012f, place.random.Between(0.3f, 0.9f)));
+    }
+
+    public static void Kerbs(this PlaceBuilder place, Vector3 from, Vector3 to, float width)
+    {
+        var way = to - from;
         foreach (var side in Sides.Both)
         {
             for (var at = -way.Length() / 2 + 0.6f; at < way.Length() / 2; at += 1.15f)
-                place.mesh.Place(from + way / 2, yaw).Part(new Vector3(side * (width / 2 + 0.16f), 0.09f, at), 0,
+                place.mesh.Place(from + way / 2, YawOf(way)).Part(new Vector3(side * (width / 2 + 0.16f), 0.09f, at), 0,
                     place.random.Between(-3, 3))
                     .Paint(0xB8AFA2, place.random.Between(0.88f, 1.06f)).Box(default, new Vector3(0.36f, 0.26f, 1.1f), 0.94f);
         }
+    }
+
+    /// <summary>An ironing board for giants, laid flat over the water. One walks across it, along z.</summary>
+    public static void BoardBridge(this MeshBuilder mesh, Vector3 place, float yaw, float width, float length, uint cloth)
+    {
+        var (side, half) = (width / 2, length / 2);
+        mesh.Place(place, yaw).Part(new Vector3(0, 0.045f, 0)).Turn(90).Paint(cloth)
+            .Extrude(0.05f, 0.02f, (-side, -half), (-side, half * 0.5f), (-side * 0.4f, half), (side * 0.4f, half), (side, half * 0.5f),
+                (side, -half));
+        mesh.Part(new Vector3(side * 0.2f, 0.075f, -half * 0.3f), 0, 24).Turn(90).Paint(0x7A4A2E)
+            .Extrude(0.008f, 0, (-0.36f, -0.5f), (-0.36f, 0.14f), (0, 0.62f), (0.36f, 0.14f), (0.36f, -0.5f));
     }
 
     /// <summary>Two rollers and a cloth between them.</summary>
@@ -180,4 +201,27 @@ public static class Works
             mesh.Part(new Vector3(random.Between(-0.47f, 0.47f) * size.X, random.Between(0.6f, size.Y - 0.2f), -size.Z / 2))
                 .Paint(wall, random.Between(0.78f, 1.2f)).Box(default, new Vector3(0.34f, 0.14f, 0.05f));
     }
+
+    /// <summary>A pipe that lies on its feet, with a valve that nobody can close. It lies along x.</summary>
+    public static void LyingPipe(this MeshBuilder mesh, Vector3 place, float yaw, float length, uint color)
+    {
+        const float height = 0.5f;
+        var half = length / 2;
+        mesh.Place(place, yaw).Paint(color).Tube(new Vector3(-half, height, 0), new Vector3(half, height, 0), 0.27f, 0.27f, 8);
+        for (var x = -half + 0.1f; x < half + 0.05f; x += (length - 0.2f) / 2)
+            mesh.Paint(color, 0.72f).Tube(new Vector3(x - 0.09f, height, 0), new Vector3(x + 0.09f, height, 0), 0.36f, 0.36f, 8)
+                .Paint(Palette.DarkSteel).Box(new Vector3(x, 0.12f, 0), new Vector3(0.16f, 0.26f, 0.62f));
+        mesh.Part(new Vector3(half * 0.45f, height + 0.25f, 0)).Paint(Palette.DarkSteel).Lathe(6, (0.05f, 0), (0.05f, 0.22f)).Paint(0xD9573F)
+            .Lathe(9, (0.2f, 0.2f), (0.26f, 0.2f), (0.26f, 0.27f), (0.2f, 0.27f));
+    }
+
+    /// <summary>Brick, and taller than one sees.</summary>
+    public static void Chimney(this MeshBuilder mesh, Vector3 place, float size, uint wall, Random random)
+    {
+        mesh.Place(place, random.Next(90), size).Paint(wall, 0.8f).Lathe(8, (1.1f, 0), (1.1f, 0.7f), (0.95f, 0.8f)).Paint(wall)
+            .Lathe(8, (0.9f, 0.7f), (0.62f, 6)).Paint(wall, 1.25f).Lathe(8, (0.8f, 3), (0.82f, 3.3f)).Lathe(8, (0.74f, 5.7f), (0.76f, 6.1f), (0.5f, 6.1f))
+            .Paint(Palette.Ink).Lathe(8, (0.5f, 6.05f), (0, 6));
+    }
+
+    private static float YawOf(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 }
