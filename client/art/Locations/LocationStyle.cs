@@ -16,13 +16,13 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     private static readonly LocationStyle Works = new(Palette.D2, Floor.Meadow, 1.3f, [0x6F9A7E, 0x8FA06A, 0x5F8F8A])
     {
-        wildness = 0.4f, brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
+        wildness = 0, dyes = [0x2FA7A0, 0xC4527F, 0xD99A35, 0x7560A8], brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
         build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.7f, 1), 0xA8583F, random),
     };
 
     private static readonly LocationStyle Boilers = new(Palette.D3, Floor.Meadow, 1.3f, [0x8A8070, 0x76806E])
     {
-        wildness = 0.06f, brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
+        wildness = 0, grass = 0, plates = 0x5E6670, brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
         build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.8f, 1.2f), 0x7A5F5A, random),
     };
 
@@ -32,8 +32,15 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         ["Loc_Farm_4"] = Boilers, ["Loc_Event_D3_Mobs"] = Boilers, ["Loc_Event_D3_Boss"] = Boilers,
         ["Loc_Farm_8"] = new(Palette.Jungle, Floor.Meadow, 1.5f, [0x3F8F5A, 0x5A9E4E])
         {
-            wildness = 1.2f, brick = 0xB58A6A, roof = 0x9FD8D0, water = 0x5FB0A8,
+            wildness = 0.5f, brick = 0xB58A6A, roof = 0x9FD8D0, water = 0x5FB0A8,
             build = (mesh, place, random) => mesh.Palm(place, random.Between(1, 1.5f), 0x4FA052, random),
+            grow = (mesh, place, random) =>
+            {
+                if (random.Next(5) == 0)
+                    mesh.GreatPlant(place, random.Between(0.8f, 1.1f), Palette.Jungle.accent, random);
+                else
+                    mesh.Fern(place, random.Between(0.8f, 1.5f), random);
+            },
         },
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
         ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
@@ -59,8 +66,15 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     /// <summary>The hour makes no difference there.</summary>
     public bool isIndoors => floor is Floor.Planks or Floor.Tiles;
 
-    /// <summary>How much grows there by itself; 1 is a meadow.</summary>
+    /// <summary>How many flowers and bushes grow there; 1 is a meadow.</summary>
     public float wildness { get; init; } = 1;
+
+    public float grass { get; init; } = 1;
+
+    /// <summary>Of the iron that covers holes in the ground; 0 is none.</summary>
+    public uint plates { get; init; }
+
+    public uint[] dyes { get; init; } = [.. Palette.Dyes];
 
     public uint brick { get; init; }
     public uint roof { get; init; }
@@ -72,6 +86,9 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     /// <summary>Stands between the trees around the place.</summary>
     public Action<MeshBuilder, Vector3, Random>? build { get; init; }
+
+    /// <summary>Grows all over the place, and one can walk through it.</summary>
+    public Action<MeshBuilder, Vector3, Random>? grow { get; init; }
 
     public Action<Lighting> light { get; init; } = _ => { };
 

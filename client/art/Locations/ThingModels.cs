@@ -24,7 +24,7 @@ internal static class ThingModels
         ["hamper"] = (place, thing, _) => place.mesh.Hamper(thing.place, thing.yaw + place.random.Next(90)),
         ["washtub"] = (place, thing, _) => place.mesh.WashTub(thing.place, 0x6FB4C8, place.random),
         ["crate"] = (place, thing, _) => place.mesh.Crate(thing.place, thing.yaw),
-        ["barrel"] = (place, thing, _) => place.mesh.Barrel(thing.place, Dye(place)),
+        ["barrel"] = (place, thing, style) => place.mesh.Barrel(thing.place, Dye(place, style)),
         ["haybale"] = (place, thing, _) => place.mesh.HayBale(thing.place, thing.yaw + 90),
         ["sack"] = (place, thing, _) => place.mesh.Sack(thing.place, 0xD0BC92, place.random),
         ["lamp"] = (place, thing, _) => place.mesh.Lamp(thing.place, thing.yaw + 20),
@@ -33,28 +33,27 @@ internal static class ThingModels
         ["bench"] = (place, thing, _) => place.mesh.Bench(thing.place, thing.yaw), ["table"] = Table, ["fountain"] = Fountain,
         ["washer"] = (place, thing, _) => place.mesh.WashingMachine(thing.place, thing.yaw, 0xE8E2D6, thing.halfWidth * 2), ["bed"] = Bed,
         ["bush"] = (place, thing, _) => place.mesh.Bush(thing.place, place.random.Between(0.7f, 1.1f), 0x6E9440, place.random),
-        ["rug"] = (place, thing, _) => place.flat.Rug(thing.place, thing.halfWidth, Dye(place)), ["path"] = (_, _, _) => { },
+        ["rug"] = (place, thing, style) => place.flat.Rug(thing.place, thing.halfWidth, Dye(place, style)), ["path"] = (_, _, _) => { },
         ["scales"] = (place, thing, _) => place.mesh.GreatScales(thing.place, thing.yaw, 1),
         ["drum"] = (place, thing, _) => place.mesh.Drum(thing.place, thing.yaw, thing.halfWidth),
         ["foam"] = Foam,
         ["machines"] = Machines, ["counter"] = (place, thing, _) => place.mesh.TicketOffice(thing.place, thing.yaw),
         ["winners"] = (place, thing, _) => place.mesh.WinnersBoard(thing.place, thing.yaw),
         ["spot"] = (place, thing, _) => place.mesh.FoamSpot(thing.place, thing.halfWidth, place.random),
-        ["mangle"] = (place, thing, _) => place.mesh.Mangle(thing.place, thing.yaw, Dye(place)),
-        ["frame"] = (place, thing, _) => place.mesh.DryingFrame(thing.place, thing.yaw, Dye(place)),
-        ["board"] = (place, thing, _) => place.mesh.IroningBoard(thing.place, thing.yaw, thing.halfDepth * 2, Dye(place)),
+        ["mangle"] = (place, thing, style) => place.mesh.Mangle(thing.place, thing.yaw, Dye(place, style)),
+        ["frame"] = (place, thing, style) => place.mesh.DryingFrame(thing.place, thing.yaw, Dye(place, style)),
+        ["board"] = (place, thing, style) => place.mesh.IroningBoard(thing.place, thing.yaw, thing.halfDepth * 2, Dye(place, style)),
         ["stairs"] = (place, thing, _) => place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, 1.6f),
-        ["vat"] = (place, thing, _) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place)),
+        ["vat"] = (place, thing, style) => place.mesh.Vat(thing.place, thing.halfWidth / 1.3f, Dye(place, style)),
         ["boiler"] = (place, thing, _) => place.mesh.Boiler(thing.place, thing.yaw, thing.halfWidth / 1.15f, place.random),
         ["hall"] = Hall, ["stream"] = Stream, ["canal"] = Canal,
         ["bridge"] = (place, thing, _) => place.mesh.BoardBridge(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, Palette.Linen),
         ["pipe"] = (place, thing, style) => place.mesh.LyingPipe(thing.place, thing.yaw, thing.halfWidth * 2,
             place.random.Next(3) == 0 ? 0x5A626Cu : style.metal),
         ["iron"] = (place, thing, _) => place.mesh.GreatIron(thing.place, thing.yaw, thing.halfWidth / 0.7f, 0x8A3F36),
-        ["puddle"] = (place, thing, _) => place.flat.Puddle(thing.place, thing.halfWidth, Dye(place), place.random), ["grating"] = Grating,
+        ["puddle"] = (place, thing, style) => place.flat.Puddle(thing.place, thing.halfWidth, Dye(place, style), place.random), ["grating"] = Grating,
         ["panes"] = (place, thing, _) => place.mesh.Panes(thing.place, thing.yaw, thing.halfWidth * 2, place.random),
         ["palm"] = (place, thing, _) => place.mesh.Palm(thing.place, place.random.Between(0.85f, 1.15f), 0x4FA052, place.random),
-        ["fern"] = (place, thing, _) => place.mesh.Fern(thing.place, thing.halfWidth, place.random),
         ["sprinkler"] = (place, thing, _) => place.Sprinkler(thing.place, thing.yaw),
         ["pot"] = (place, thing, style) => place.mesh.GreatPot(thing.place, thing.halfWidth, style.district.accent, place.random),
         ["planter"] = (place, thing, style) => place.mesh.Planter(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2,
@@ -65,7 +64,7 @@ internal static class ThingModels
 
     public static void Add(PlaceBuilder place, Thing thing, LocationStyle style) => Builders[thing.kind](place, thing, style);
 
-    private static uint Dye(PlaceBuilder place) => Palette.Dyes[place.random.Next(Palette.Dyes.Length)];
+    private static uint Dye(PlaceBuilder place, LocationStyle style) => style.dyes[place.random.Next(style.dyes.Length)];
 
     private static (Vector3 from, Vector3 to) EndsOf(Thing thing)
     {
@@ -87,7 +86,7 @@ internal static class ThingModels
     {
         Cottage(place, thing, style);
         var stripes = (int)(thing.halfWidth * 1.7f / 0.5f);
-        var color = Dye(place);
+        var color = Dye(place, style);
         place.mesh.Place(thing.place, thing.yaw);
         for (var i = 0; i < stripes; i++)
         {
@@ -170,7 +169,7 @@ internal static class ThingModels
     }
 
     private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Stall(thing.place, thing.yaw,
-        Dye(place), place.random);
+        Dye(place, style), place.random);
 
     private static void Tree(PlaceBuilder place, Thing thing, LocationStyle style)
     {

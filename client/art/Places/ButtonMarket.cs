@@ -3,6 +3,7 @@ using Game.Art.Motion;
 using Game.Art.Vavs;
 using Vessel.Animation;
 using Vessel.Models;
+using Vessel.Render;
 using static Game.Art.GameView;
 
 namespace Game.Art.Places;
@@ -21,7 +22,17 @@ public static class ButtonMarket
         (Seen(6.6f, 7), 0, 0xD77F8E), (Seen(-7.4f, -5.4f), 90, 0xE5A93A), (Seen(7.4f, -5.6f), 0, 0x3F8FA8),
     ];
 
-    public static Place Build()
+    public static Place Build() => Build(AddCast, light: null);
+
+    /// <summary>After closing time, when others come to look as well.</summary>
+    public static Place BuildLate() => Build(AddRivals, light =>
+    {
+        light.sunColor = new Vector3(1.5f, 0.86f, 0.5f);
+        light.skyColor = new Vector3(0.36f, 0.34f, 0.58f);
+        light.fogColor = new Vector3(0.4f, 0.26f, 0.34f);
+    });
+
+    private static Place Build(Action<Place> addCast, Action<Lighting>? light)
     {
         var place = new PlaceBuilder(seed: 13);
         var (mesh, random) = (place.mesh, place.random);
@@ -65,8 +76,8 @@ public static class ButtonMarket
         bool IsFree(Vector3 at) => Ground.PathAt(at) < 0.05f && place.IsFree(at, 0.5f);
         place.Scatter(18, 11, IsFree, at => place.flat.Flowers(at, random));
         place.Scatter(320, 12, IsFree, at => place.flat.Grass(at, Palette.SeenAs(Palette.D1.ground), random));
-        var finished = place.Finish();
-        AddCast(finished);
+        var finished = place.Finish(light);
+        addCast(finished);
         return finished;
     }
 
@@ -82,5 +93,14 @@ public static class ButtonMarket
                 (FeltedKind.Small, "knife_2", Palette.D2.accent, Seen(-4, -1.7f), Clips.Run, 0.1f),
             ])
             place.Add(FeltedModel.Build(kind, accent, weapon), at, YawTo(at, hero), clip, seconds);
+    }
+
+    private static void AddRivals(Place place)
+    {
+        var (first, second) = (Seen(-3, -1.8f), Seen(3.2f, -1.4f));
+        place.Add(VavModel.Build(VavLook.Of(Sex.Male, 1, 2, 2, 1), VavDress.Suit(2), "shotgun_1", "bag_2"), first, YawTo(first, second),
+            Blows.Of(WeaponStyle.Shotgun, 0), 0.1f);
+        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 2, 0, 1, 3), VavDress.Suit(1), "rifle_2", "bag_1"), second, YawTo(second, first),
+            Blows.Of(WeaponStyle.Rifle, 0), 0.08f);
     }
 }

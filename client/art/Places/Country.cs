@@ -58,6 +58,12 @@ public static class Country
             foreach (var (i, x) in ((float[])[-5, 5]).Index())
                 mesh.Stall(new Vector3(x, 0, 0), 0, Palette.Dyes[i], random);
         }),
+        ["farm_2_pvp"] = (new(1.8f, -12.2f), (mesh, random) =>
+        {
+            foreach (var (i, x) in ((float[])[-3, 3]).Index())
+                mesh.Stall(new Vector3(x, 0, 0), 0, Palette.Dyes[i * 4], random);
+            mesh.Lamp(new Vector3(0, 0, 1), 0);
+        }),
         ["farm_3"] = (new(10, -7), (mesh, random) =>
         {
             for (var i = 0; i < 3; i++)

@@ -63,8 +63,12 @@ public static class Works
     public static void Stream(this PlaceBuilder place, Vector3 from, Vector3 to, float width, uint dye)
     {
         var way = to - from;
-        place.flat.Place(from + way / 2, YawOf(way)).Paint(dye, 0.75f, glow: 0.08f)
-            .Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length()));
+        var pieces = (int)MathF.Ceiling(way.Length() / 3);
+        // In pieces, as fog is mixed in at the corners.
+        for (var i = 0; i < pieces; i++)
+            place.flat.Place(from + way * (i + 0.5f) / pieces, YawOf(way)).Paint(dye, 0.75f, glow: 0.08f)
+                .Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length() / pieces));
+        place.flat.Place(from + way / 2, YawOf(way));
         for (var i = 0; i < way.Length() * 1.6f; i++)
             place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, 0.03f, (place.random.NextSingle() - 0.5f)
                 * way.Length()))
@@ -87,10 +91,15 @@ public static class Works
     /// <summary>An ironing board for giants, laid flat over the water. One walks across it, along z.</summary>
     public static void BoardBridge(this MeshBuilder mesh, Vector3 place, float yaw, float width, float length, uint cloth)
     {
+        mesh.Place(place, yaw);
+        foreach (var (y, color, rim) in (ReadOnlySpan<(float, uint, float)>)[(0.035f, 0x4F93A0, 0.12f), (0.06f, cloth, 0)])
+        {
+            var (edge, end) = (width / 2 + rim, length / 2 + rim);
+            mesh.Part(new Vector3(0, y, 0)).Turn(90).Paint(color)
+                .Extrude(0.03f, 0.01f, (-edge, -end), (-edge, end * 0.55f), (-edge * 0.45f, end), (edge * 0.45f, end), (edge, end * 0.55f), (edge, -end));
+        }
+
         var (side, half) = (width / 2, length / 2);
-        mesh.Place(place, yaw).Part(new Vector3(0, 0.045f, 0)).Turn(90).Paint(cloth)
-            .Extrude(0.05f, 0.02f, (-side, -half), (-side, half * 0.5f), (-side * 0.4f, half), (side * 0.4f, half), (side, half * 0.5f),
-                (side, -half));
         mesh.Part(new Vector3(side * 0.2f, 0.075f, -half * 0.3f), 0, 24).Turn(90).Paint(0x7A4A2E)
             .Extrude(0.008f, 0, (-0.36f, -0.5f), (-0.36f, 0.14f), (0, 0.62f), (0.36f, 0.14f), (0.36f, -0.5f));
     }

@@ -15,6 +15,7 @@ internal static class PlaceSheets
     [GalleryEntry("place-caravan", "loc_task04_caravan"), GalleryEntry("place-market", "loc_farm_2"),
         GalleryEntry("place-dye-works", "loc_farm_3")]
     [GalleryEntry("place-steam-heights", "loc_farm_4"), GalleryEntry("place-laundrette", "loc_arena")]
+    [GalleryEntry("place-glasshouse", "loc_farm_8"), GalleryEntry("place-late-market", "loc_farm_2_pvp")]
     private static void ShowPlace(GalleryStage stage, string name)
     {
         var place = Views.Places[name]();
@@ -41,6 +42,9 @@ internal static class PlaceSheets
     [GalleryEntry("location-arena-3", "Loc_Arena_Tier_3", 30, 30), GalleryEntry("location-arena-corner", "Loc_Arena_Tier_1", 48, 48)]
     [GalleryEntry("location-home", "Loc_Home", 30, 24), GalleryEntry("location-clan", "Loc_Clan", 32, 22)]
     [GalleryEntry("location-barn", "Loc_Farm_1", 67, 13)]
+    [GalleryEntry("location-dye-works", "Loc_Farm_3", 42, 51), GalleryEntry("location-dye-hall", "Loc_Farm_3", 53, 14)]
+    [GalleryEntry("location-steam-heights", "Loc_Farm_4", 61, 53), GalleryEntry("location-boilers", "Loc_Farm_4", 35, 13)]
+    [GalleryEntry("location-glasshouse", "Loc_Farm_8", 60, 60), GalleryEntry("location-palms", "Loc_Farm_8", 44, 44)]
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));

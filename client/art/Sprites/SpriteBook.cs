@@ -31,6 +31,7 @@ public static class SpriteBook
         ["ui_bank_bollars"] = Sign.Coins, ["ui_bank_best"] = Sign.Star, ["ui_bank_chachings"] = Sign.Coins,
         ["ui_bank_complects"] = Sign.Shirt, ["ui_bank_equipment"] = Sign.Weapon,
         ["map_home"] = Sign.Home, ["map_city"] = Sign.People, ["map_farm_1"] = Sign.Shirt, ["map_farm_2"] = Sign.Cart, ["map_task"] = Sign.Tasks,
+        ["map_farm_2_pvp"] = Sign.Target, ["map_farm_3"] = Sign.Drop, ["map_farm_4"] = Sign.Gear, ["map_farm_8"] = Sign.Swirl,
         ["map_event"] = Sign.Star, ["map_arena"] = Sign.Trophy, ["map_clan"] = Sign.Shield,
         ["icon_decor"] = Sign.Sofa, ["icon_machine"] = Sign.Bench, ["ui_male"] = Sign.Male, ["ui_female"] = Sign.Female,
         ["ui_confirm"] = Sign.Check, ["ui_cancel"] = Sign.Close,

@@ -19,7 +19,7 @@ internal static class Views
         ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build,
         ["loc_task03_farm1"] = OldOrchard.Build,
         ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build,
-        ["loc_farm_3"] = DyeWorks.Build,
+        ["loc_farm_2_pvp"] = ButtonMarket.BuildLate, ["loc_farm_3"] = DyeWorks.Build, ["loc_farm_8"] = Glasshouse.Build,
         ["loc_farm_4"] = SteamHeights.Build, ["loc_arena"] = Laundrette.Build, ["image_event_popup"] = ClotheslineFarm.Build,
     };
 
