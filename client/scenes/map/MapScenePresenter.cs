@@ -27,6 +27,10 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         dailyButtonPresenter = new DailyButtonPresenter(core.world, core.time, flow.rareTick, flow.popupFactory, flow.clientObserver, flow.rps);
         offerPresenters = [.. core.world.bank.GetCurrentOffers().Select(offer => offer.GetInfo()).OfType<ITarvexBankInfoEntity>()
             .Select(info => new OfferButtonPresenter(info, core.world, flow))];
+        bankCounterPresenter = new BankCounterPresenter(core.world.inbox, core.world.bank, flow.rareTick, flow.rps);
+        tasksCounterPresenter = new TasksCounterPresenter(core.world.tasks, flow.clientObserver, flow.rps);
+        trackedGoalPanelPresenter = new TrackedGoalPanelPresenter(
+            core, core.world.tasks, flow.rareTick, flow.lang, flow.clientObserver, flow.popupFactory, flow.soundManager, flow.vibrator, flow.rps);
         mapWorld = new MapWorld(core, core.refs);
         mapControllerPresenter = new MapControllerPresenter(mapWorld, flow.lockManager, flow.rps);
 
@@ -36,7 +40,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
             var isVisible = mapWorld.IsVisible(pin);
             pinPresenters.Add(new PinButtonPresenter(
                 core, mapWorld, pin, flow.clientObserver, flow.lang, flow.soundManager, flow.popupFactory, flow.rareTick, flow.rps,
-                isVisible));
+                buttonsMenuPresenter, isVisible));
             pinFollowPresenters.Add(new PinFollowButtonPresenter(
                 mapWorld, mapControllerPresenter, pin, flow.clientObserver, flow.soundManager, flow.rps, isVisible));
         }
@@ -47,6 +51,9 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     public HudMenuPresenter buttonsMenuPresenter { get; }
     public ChatPresenter chatPresenter { get; }
     public DailyButtonPresenter dailyButtonPresenter { get; }
+    public BankCounterPresenter bankCounterPresenter { get; }
+    public TasksCounterPresenter tasksCounterPresenter { get; }
+    public TrackedGoalPanelPresenter trackedGoalPanelPresenter { get; }
 
     /// <summary>Those that run when the player comes.</summary>
     public IReadOnlyList<OfferButtonPresenter> offerPresenters { get; }
@@ -67,6 +74,9 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     /// <summary>The time of day.</summary>
     public string timerLabel { get; private set; } = "";
 
+    /// <summary>New players need only their bag.</summary>
+    public bool isAdvancedUIVisible { get; private set; }
+
     public bool isBackButtonVisible { get; private set; }
     public bool isEnterProcessing { get; private set; }
 
@@ -74,14 +84,18 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
 
     public PinButtonPresenter? GetPinButton(ITarvexPinInfoEntity pin) => pinPresenters.Find(button => button.info.id == pin.id);
 
+    public void OnInventoryClicked() => Open(_flow.playerPopup.ShowEquip);
+    public void OnCraftClicked() => Open(() => _flow.popupFactory.ShowCraft().Forget());
+    public void OnTaskClicked() => Open(() => _flow.popupFactory.ShowTask().Forget());
+    public void OnBankClicked() => Open(() => _flow.popupFactory.ShowBank().Forget());
+
     /// <summary>Back to where the player was.</summary>
     public async Task OnBackClicked()
     {
         if (_core.world.me.pin is not { } pin)
             return;
 
-        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
-        _flow.soundManager.Play(SoundName.UiClick);
+        Click();
         SetEnterProcessing(true);
         try
         {
@@ -102,6 +116,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         updateSystem.Add(mapControllerPresenter);
         updateSystem.Add(new PinVisibilitySystem(pinPresenters, mapWorld));
         updateSystem.Add(new PinFollowButtonsSystem(pinFollowPresenters, mapWorld));
+        isAdvancedUIVisible = _core.world.IsAdvancedUIVisible();
         isBackButtonVisible = currentPin is { } pin && mapWorld.IsVisible(pin);
 
         _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
@@ -144,6 +159,18 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     {
         var goal = task.GetInfo()?.goalInfoSubspace?.space[task.step?.val ?? 0];
         return _core.refs.pinInfo[goal?.trackedPin?.pinId ?? 0];
+    }
+
+    private void Open(Action show)
+    {
+        Click();
+        show();
+    }
+
+    private void Click()
+    {
+        _flow.vibrator.TryVibrate(Vibrator.Type.HudButton);
+        _flow.soundManager.Play(SoundName.UiClick);
     }
 
     private void UpdateTime()

@@ -15,6 +15,13 @@ public sealed partial class MapSceneView
 {
     private const float BackWidth = 460;
     private const float BackHeight = 80;
+    private const float ButtonSize = 80;
+
+    /// <summary>Of what stands below some buttons.</summary>
+    private const float TimeHeight = 44;
+
+    /// <summary>Between buttons whose times are wider than they are.</summary>
+    private const float TimeGap = 60;
 
     private static readonly Template Pin = new("PinButton", PinButtonView.Build);
     private static readonly Template PinArrow = new("PinFollowButton", PinFollowButtonView.Build);
@@ -39,7 +46,7 @@ public sealed partial class MapSceneView
             countryCam = countryCam.Get<Camera>()!,
         };
         var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
-        var offers = new SceneObject("Offers") { parts = { new StackLayout { spacing = Space.M, align = Vector2.One } } };
+        var offers = new SceneObject("Offers") { parts = { new StackLayout { isHorizontal = true, spacing = TimeGap, align = Vector2.One } } };
         var view = new MapSceneView
         {
             pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller,
@@ -49,12 +56,19 @@ public sealed partial class MapSceneView
             pinButtonCanvas = At(Const.CanvasDistance.MapPinPlaneDistance, Const.OrderInLayer.MapPinOrder), uiCanvasGroup = uiGroup,
             buttonsMenu = HudMenuView.Build(buttonsGroup), chatView = ChatView.Build(),
             dailyButtonView = DailyButtonView.Build(),
+            inventoryButton = ButtonParts.IconButton(Sign.Bag), craftButton = ButtonParts.IconButton(Sign.Hammer),
+            tasksButton = ButtonParts.IconButton(Sign.Tasks), taskCounter = CounterView.Build(),
+            bankButton = ButtonParts.IconButton(Sign.Cart), bankCounter = CounterView.Build(),
+            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + ButtonSize + TimeHeight + Space.M),
             offers = new ListViewPool<OfferButtonView> { template = OfferButtonView.template, parent = offers.transform },
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
         buttonsGroup.sceneObject.children.Add(view.dailyButtonView);
-        buttonsGroup.sceneObject.children.Add(offers.Hanging(Vector2.One, new Vector2(80, 600), new Vector2(-Space.Screen, -Space.Screen - 124 - Space.M)));
+        buttonsGroup.sceneObject.children.Add(offers.Hanging(
+            Vector2.One, new Vector2(600, ButtonSize + TimeHeight), new Vector2(-Space.Screen - 2 * ButtonSize - Space.M - TimeGap, -Space.Screen)));
+        buttonsGroup.sceneObject.children.Add(view.trackedGoalPanelView);
+        buttonsGroup.sceneObject.children.Add(BuildButtons(view));
         buttonsGroup.sceneObject.children.Add(view.chatView);
         var country = new SceneObject("Country");
         country.AddScenery(Country.Build());
@@ -90,6 +104,20 @@ public sealed partial class MapSceneView
             view.timerLabel.sceneObject.At(new Rect(60, 0, 90, 64)),
         },
     }.Hanging(new Vector2(0, 1), new Vector2(152, 64), new Vector2(Space.Screen, -Space.Screen));
+
+    private static SceneObject BuildButtons(MapSceneView view)
+    {
+        view.tasksButton.sceneObject.children.Add(view.taskCounter);
+        view.bankButton.sceneObject.children.Add(view.bankCounter);
+        var row = new SceneObject("Windows") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = Vector2.One } } };
+        foreach (var button in new[] { view.tasksButton, view.craftButton, view.bankButton, view.inventoryButton })
+        {
+            button.sceneObject.rect.sizeDelta = new Vector2(ButtonSize);
+            row.children.Add(button);
+        }
+
+        return row.Hanging(new Vector2(1, 0), new Vector2(600, ButtonSize), new Vector2(-Space.Screen, Space.S));
+    }
 
     private static SceneObject BuildBack(MapSceneView view)
     {

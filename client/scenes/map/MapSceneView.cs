@@ -38,6 +38,13 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required ChatView chatView { get; init; }
     public required DailyButtonView dailyButtonView { get; init; }
     public required ListViewPool<OfferButtonView> offers { get; init; }
+    public required TrackedGoalPanelView trackedGoalPanelView { get; init; }
+    public required TarvexButton inventoryButton { get; init; }
+    public required TarvexButton craftButton { get; init; }
+    public required TarvexButton tasksButton { get; init; }
+    public required CounterView taskCounter { get; init; }
+    public required TarvexButton bankButton { get; init; }
+    public required CounterView bankCounter { get; init; }
 
     // All canvases know their places from the start.
     public void Init(Camera uiCamera) => weather.Apply();
@@ -91,6 +98,15 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         Bind(chatView, _presenter.chatPresenter);
         Bind(dailyButtonView, _presenter.dailyButtonPresenter);
         BindList(offers, _presenter.offerPresenters, needDetach: false);
+        Bind(trackedGoalPanelView, _presenter.trackedGoalPanelPresenter);
+        Bind(taskCounter, _presenter.tasksCounterPresenter);
+        Bind(bankCounter, _presenter.bankCounterPresenter);
+        Bind(inventoryButton.onClick, _presenter.OnInventoryClicked);
+        Bind(craftButton.onClick, _presenter.OnCraftClicked);
+        Bind(tasksButton.onClick, _presenter.OnTaskClicked);
+        Bind(bankButton.onClick, _presenter.OnBankClicked);
+        foreach (var button in new[] { craftButton, tasksButton, bankButton })
+            button.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
         backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }

@@ -14,6 +14,7 @@ internal static class MapSheet
         var core = game.core;
         game.SkipStory();
         ((TaskSpace)core.world.tasks).EnsureEntity(1).SetReward();
+        ((TaskSpace)core.world.tasks).EnsureEntity(32).RemoveCompletedComp().SetActive().SetStep(1).SetTracked(true);
         game.me.SetName("Mira");
         game.me.SetDailyBonusUpdate((Tick)50000, 3);
         game.me.SetGrowth(400, 2);

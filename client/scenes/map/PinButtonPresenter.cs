@@ -14,7 +14,7 @@ public interface IPinButtonView : ITarvexView
 /// <summary>One place on the map: its name, who is there, and how long it lasts. A tap tells more about it.</summary>
 public sealed class PinButtonPresenter(
     ITarvexCore core, MapWorld mapWorld, ITarvexPinInfoEntity info, ITickChangingObserver observer, ILangManager lang, ISoundManager sound,
-    PopupFactory factory, IRareTick rareTick, IReactiveNodeSystem queue, bool isVisible)
+    PopupFactory factory, IRareTick rareTick, IReactiveNodeSystem queue, HudMenuPresenter menu, bool isVisible)
     : TarvexSingleReactivePresenter<IPinButtonView>(queue)
 {
     private const string DefaultIcon = Const.Sprites.MapHome;
@@ -32,6 +32,9 @@ public sealed class PinButtonPresenter(
     public bool isTrackBacklightVisible { get; private set; }
 
     public bool isMePointerVisible { get; private set; }
+
+    /// <summary>Who is where matters only while the map is in front.</summary>
+    public bool isPointerRootVisible => !menu.isOpened;
 
     /// <summary>Others of the clan are there, and the player is not.</summary>
     public bool isClanPointerVisible { get; private set; }
@@ -72,6 +75,7 @@ public sealed class PinButtonPresenter(
         imageName = info.icon?.name ?? DefaultIcon;
         isMePointerVisible = mapWorld.IsMeAt(info);
         With(observer).Bind(mapWorld.clanMembers, SetDirty);
+        Bind(menu.openedSignal, SetDirty);
         Bind(lang.langChangedSignal, UpdatePinName);
         Bind(rareTick.tickSignal, OnRareTick);
     }

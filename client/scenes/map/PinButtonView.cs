@@ -39,6 +39,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
     public required Transform pinScaleTr { get; init; }
 
     public required SceneObject trackBacklight { get; init; }
+    public required SceneObject nicksRoot { get; init; }
     public required TextLabel playerNick { get; init; }
 
     /// <summary>As many as fit over the pin.</summary>
@@ -50,8 +51,10 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         var clock = PanelParts.Sign(Sign.Clock, KitColors.Black);
         clock.rect.sizeDelta = new Vector2(28);
         var timer = PanelParts.Text(Ink.Strong with { color = KitColors.Black }, fit: TextFit.Free);
+        var nicks = new SceneObject("Nicks") { parts = { new StackLayout { align = new Vector2(0.5f, 0) }, new SizeFitter { fitsWidth = true } } };
         var view = new PinButtonView
         {
+            nicksRoot = nicks,
             image = PanelParts.Picture(Const.Sprites.MapHome, KitColors.White), pinLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
             timerLabel = timer, timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timer),
             mePointerRoot = Ring(Colors.Minimap.Me), clanPointerRoot = Ring(Colors.Minimap.Friend),
@@ -68,11 +71,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         body.Add(view.tutorElement);
         var plate = PanelParts.Badge(KitColors.Black.Fade(0.85f), view.pinLabel);
         plate.GetBelow<Image>()!.isTouchable = true;
-        var nicks = new SceneObject("Nicks")
-        {
-            parts = { new StackLayout { align = new Vector2(0.5f, 0) }, new SizeFitter { fitsWidth = true } },
-            children = { view.playerNick },
-        };
+        nicks.children.Add(view.playerNick);
         foreach (var nick in view.clanNicks)
             nicks.children.Add(nick);
 
@@ -95,6 +94,8 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         if (!_presenter.isVisible)
             return;
 
+        mePointerRoot.SetActive(_presenter.isMePointerVisible && _presenter.isPointerRootVisible);
+        nicksRoot.SetActive(_presenter.isPointerRootVisible);
         for (var i = 0; i < clanNicks.Length; i++)
         {
             clanNicks[i].SetSafeActive(i < _presenter.clanNicks.Count);
@@ -102,7 +103,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
                 clanNicks[i].text = _presenter.clanNicks[i];
         }
 
-        clanPointerRoot.SetActive(_presenter.isClanPointerVisible);
+        clanPointerRoot.SetActive(_presenter.isClanPointerVisible && _presenter.isPointerRootVisible);
         pinLabel.text = _presenter.pinLabel;
         timerRoot.SetActive(_presenter.isTimerVisible);
         trackBacklight.SetActive(_presenter.isTrackBacklightVisible);
@@ -116,7 +117,6 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         image.ApplySprite(_lazyView.instance!.sprites.Get(_presenter.imageName), needToNormalizePivot: true);
         Bind(touchBroadcaster.onBroadcastedSignal, OnInputBroadcasted);
         tutorElement.id = TutorElementName.PinButton(_presenter.info);
-        mePointerRoot.SetActive(_presenter.isMePointerVisible);
         playerNick.SetSafeActive(_presenter.isMePointerVisible);
         playerNick.text = _presenter.myNick;
     }

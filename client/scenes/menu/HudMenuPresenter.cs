@@ -27,6 +27,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     private readonly TarvexAppFlow _flow;
     private readonly List<(HudMenuRowPresenter row, Action click)> _rows = [];
     private readonly TarvexMenuHudButtonPresenter _diaryButton;
+    private readonly QzSignalEmitter _openedSignal = new(emitOnBind: true);
 
     /// <param name="owner">The scene.</param>
     public HudMenuPresenter(INotificationOwner owner, ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
@@ -66,6 +67,10 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     public string expValueLabel { get; private set; } = "";
 
     public bool isOpened { get; private set; }
+
+    /// <summary>The menu has come or gone. Also calls back when bound.</summary>
+    public IQzSignal openedSignal => _openedSignal;
+
     public bool isAdvancedUIVisible => _core.world.IsAdvancedUIVisible();
 
     public void OnOpenClicked() => Open(true);
@@ -73,11 +78,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     public void OnCloseClicked() => Open(false);
 
     /// <summary>The HUD has changed below it.</summary>
-    public void Close()
-    {
-        isOpened = false;
-        SetDirty();
-    }
+    public void Close() => SetOpened(false);
 
     protected override void OnAttached()
     {
@@ -125,7 +126,13 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     private void Open(bool isOpened)
     {
         Click();
+        SetOpened(isOpened);
+    }
+
+    private void SetOpened(bool isOpened)
+    {
         this.isOpened = isOpened;
+        _openedSignal.Emit();
         SetDirty();
     }
 
