@@ -105,6 +105,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public EditPlayerPopupPresenter EditPlayer() => new(core, flow);
 
+    public GameStylePopupPresenter GameStyle(GameStyleGroup group) => new(flow.soundManager, flow.rps, group);
+
     public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);
 
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);

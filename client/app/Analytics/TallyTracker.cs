@@ -36,6 +36,8 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
 
     private readonly HashSet<TrackTutorialAction> _funnel = [];
 
+    public bool hasService => service is not null;
+
     /// <summary>How often the player came back to the running game.</summary>
     public static int pauseCounter { get; set; }
 
@@ -111,6 +113,9 @@ public sealed class TallyTracker(ITarvexCore core, IAnalyticsService? service) :
 
     public void TrackRate(int popup, int reason, int answer) =>
         Send(TrackGroup.Rate_Window, TrackAction.Rate, (ParamName.Item, popup), (ParamName.ItemExt, reason), (ParamName.Value, answer));
+
+    public void TrackGameStyle(GameStyleAnswer answer) =>
+        Send(TrackGroup.Survey, TrackAction.Game_Style, (ParamName.Item, (int)answer.group), (ParamName.Value, (int)answer.cardType));
 
     public void TrackLocationLoading(TrackAction action, int pin, int rtt) =>
         Send(TrackGroup.Loading, action, (ParamName.Item, rtt), (ParamName.Pin, pin));

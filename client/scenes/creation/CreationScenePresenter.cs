@@ -21,6 +21,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private Packed<ISoundChannel> _musicChannel;
+    private bool _isAsked;
 
     public CreationScenePresenter(ITarvexCore core, TarvexAppFlow flow)
     {
@@ -84,9 +85,20 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
         _musicChannel.instance?.StopWithFade();
     }
 
+    /// <summary>Once, and only if somebody will hear the answer.</summary>
+    private async Task AskForStyle()
+    {
+        if (_isAsked || !_flow.tallyTracker.hasService)
+            return;
+
+        _isAsked = true;
+        _flow.tallyTracker.TrackGameStyle(await _flow.popupFactory.ShowGameStyle());
+    }
+
     private async Task OnCreateClicked()
     {
         _flow.soundManager.Play(SoundName.UiClick);
+        await AskForStyle();
         var chosen = editControlsPresenter;
         var isCreated = await createButton.Run(() => _core.ops.CreatePlayer(
             chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,

@@ -86,6 +86,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         if (!isFirst)
             Preferences.Set(PreferenceKey.License, 1);
         LocalSettings.LastBuildNumberForPatchnotes.Set(isFirst ? 0 : (int)flow.platform.build);
+        LocalSettings.IsCoopPinEnabled.Set(false);
         flow.Start().Forget();
     }
 

@@ -53,7 +53,6 @@ public sealed class MapTests : IDisposable
     [Test]
     public void ClanMatesMeetInTheGroupThatOneChooses()
     {
-        LocalSettings.IsCoopPinEnabled.Set(false);
         LeaveFirstPlace();
         _game.Change(me => me.SetGrowth(20000, 12).SetMoney(500, 0));
         var mate = _game.server.AddPlayer("Felt");
