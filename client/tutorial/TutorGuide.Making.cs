@@ -22,6 +22,8 @@ public abstract partial class TutorGuide
         var category = craft.category?.val ?? CraftCategory.Room;
         if (craftWindow is not { } window)
             LeadFromHome(TutorElementName.ArenaCraftButton, terms, Terms.UiTutorHintCraftButton);
+        else if (craft.recipe is { } recipe && !me.HasItemsForRecipe(core.world.GetCurrentFieldSpace(), recipe, count: 1))
+            return;
         else if (window.selected?.craftInfo == craft)
             Lead(TutorElementName.CraftCreateButton, terms, terms?.create);
         else if (window.selectedCategory != category)
@@ -41,12 +43,14 @@ public abstract partial class TutorGuide
     }
 
     /// <summary>Nothing more is to be done in them.</summary>
-    protected bool CloseMaking()
+    protected bool CloseMaking(bool isFirst = true)
     {
         var element = craftWindow is not null ? TutorElementName.CraftCloseButton
             : scene?.buildingBuilder is { isVisible: true } ? TutorElementName.BuilderCloseButton : null;
-        if (element is not null)
+        if (element is not null && isFirst)
             Ask(element, Terms.UiTutorHintClose);
+        else if (element is not null)
+            Point(element);
         return element is not null;
     }
 

@@ -10,6 +10,9 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 {
     private IScenePresenter? _focusedMap;
 
+    // The bag is open because the player was asked to put something on.
+    private bool _isDressing;
+
     protected ITarvexUserEntity me => core.world.me;
     protected ITarvexTaskSpace tasks => core.world.tasks;
 
@@ -87,14 +90,15 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
             AskToAct(TutorElementName.ArenaInteractionButton, term);
     }
 
+    /// <summary>As much as the player can carry.</summary>
     protected bool Loot(string ident, string term)
     {
-        if (Find(ident) is not { } chest || chest is { locked: null, inventory: { } content } && content.IsEmpty())
+        if (Find(ident) is not { } chest || chest is { locked: null, inventory: { } content } && (content.IsEmpty() || me.inventory?.IsFull() == true))
             return false;
 
         if (bag is null)
             Use(chest, term);
-        else if ((bag.selectedPanel as LootPanelPresenter)?.target == chest && me.inventory?.FindEmptySlot() is not null)
+        else if ((bag.selectedPanel as LootPanelPresenter)?.target == chest)
             Ask(TutorElementName.TakeAllButton, Terms.UiTutorHintTakeAll);
         return true;
     }
@@ -108,6 +112,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
         if (bag is not null)
         {
+            _isDressing = true;
             tutor.Add(new TutorHint(
                 TutorElementName.EquipCellPut(slot), Lang.Tr(isFirst ? Terms.UiTutorHintEquipSlot : Terms.UiTutorHintDoubleClickSlot), isFirst,
                 from: TutorElementName.InventoryCellPut(carried.index)));
@@ -124,6 +129,17 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
         return true;
     }
 
+    /// <summary>Back to the place, once everything is on.</summary>
+    protected bool FinishDressing(bool isFirst = true)
+    {
+        _isDressing &= bag is not null;
+        if (_isDressing && isFirst)
+            Ask(TutorElementName.InventoryCloseButton, Terms.UiTutorHintClose);
+        else if (_isDressing)
+            Point(TutorElementName.InventoryCloseButton);
+        return _isDressing;
+    }
+
     protected bool CloseBag()
     {
         if (bag is not null)
@@ -132,7 +148,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
     }
 
     /// <summary>Over the map.</summary>
-    protected void LeadTo(string pinIdent)
+    /// <param name="isAsked">Otherwise the player may have something else in mind.</param>
+    protected void LeadTo(string pinIdent, bool isAsked = true)
     {
         if (flow.sceneManager.currentScene is not MapScenePresenter map || core.refs.pinInfo.FindByIdent(pinIdent) is not { } pin)
             return;
@@ -144,8 +161,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
         }
 
         if (flow.popup.GetOpened<PinPopupPresenter>()?.info == pin)
-            Ask(TutorElementName.PinPopup_SoloEnterButton, Terms.UiTutorHintEnterLocation);
+            tutor.Add(new TutorHint(TutorElementName.PinPopup_SoloEnterButton, Lang.Tr(Terms.UiTutorHintEnterLocation), isAsked));
         else if (!flow.popup.isAnyOpened)
-            Ask(TutorElementName.PinButton(pin), Terms.UiTutorHintSelectPin);
+            tutor.Add(new TutorHint(TutorElementName.PinButton(pin), Lang.Tr(Terms.UiTutorHintSelectPin), isAsked));
     }
 }

@@ -6,6 +6,8 @@ namespace Tarvex.Server;
 public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 {
     private const uint BagSlot = 8;
+    private const int SpareCells = 2;
+    private const string WayOut = "way_out";
 
     // Since the last mark: a player may be quicker than the marks.
     private readonly HashSet<uint> _usedThings = [];
@@ -71,7 +73,10 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool AreAllFlat() =>
         place is not null && place.entities.All(it => it.deadComp is not null || it.enemyComp is not { team: not Team.Player });
 
-    public bool IsEmptied(string chest) => Find(chest) is { lockedComp: null, inventoryComp: { } inventory } && inventory.IsEmpty();
+    /// <summary>As far as the player can carry it.</summary>
+    public bool IsEmptied(string chest) =>
+        Find(chest) is { lockedComp: null, inventoryComp: { } inventory } && (inventory.IsEmpty() || user.entity.inventoryComp?.IsFull() == true);
+
     public bool IsFilled(string building) => FindBuilding(building)?.inventoryComp is { } inventory && !inventory.IsEmpty();
     public bool IsInArea(string area) => agent is not null && place!.namedAreas.TryGetValue(area, out var aid) && aid.Contains(_position);
     public bool IsThrowing() => agent?.activityComp?.type == ActivityType.ThrowGrenade;
@@ -87,6 +92,10 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         return false;
     }
 
+    /// <summary>Whoever has none to put on is done as well.</summary>
+    public bool HasPutOn(string item, params ReadOnlySpan<uint> slots) =>
+        Wears(item, slots) || user.entity.inventoryComp?.slots.Any(slot => GetIdent(slot) == item) != true;
+
     public bool WearsBag() => user.entity.equipmentComp?.GetSlot(BagSlot) is { isEmpty: false };
     public bool Owns(string item) => CountItem(item) > 0;
     public bool HasBuilt(string building) => GetBuildingId(building) is var id && user.buildingSpace[id]?.builtCountComp?.val > 0;
@@ -98,21 +107,29 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool HasDone<T>() where T : IOperationComponent => _doneRequests.Contains(typeof(T));
 
     /// <summary>Gives what is missing, so that the next step is possible.</summary>
-    public void Provide(params ReadOnlySpan<(string item, int count)> things)
+    public void Provide(string item, uint count)
     {
-        foreach (var (item, count) in things)
-        {
-            var owned = CountItem(item);
-            if (owned < count && user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info)
-                user.Hand(info.id, (uint)count - owned);
-        }
+        if (user.realm.refs.itemInfoSpace.FindByIdent(item) is { } info)
+            Provide([(info.id, count)]);
     }
 
-    public void ProvideMoney(uint bollars)
+    /// <summary>What it takes to make this, unless it is there and only has to be put up.</summary>
+    public void ProvideFor(string recipe)
     {
-        var owned = user.entity.GetMoney(MoneyKind.Bollars);
-        if (owned < bollars)
-            user.entity.AddMoney(bollars - owned, 0);
+        if (user.realm.refs.craftInfoSpace.FindByIdent(recipe) is not { } craft
+            || user.buildingSpace[craft.resultBuildingComp?.id ?? 0]?.boughtCountComp?.val > 0)
+            return;
+
+        Provide(craft.recipeComp?.stacks.Select(stack => (stack.itemId, stack.count)) ?? []);
+        if (craft.priceInfoComp is { } price && price.bollars > user.entity.GetMoney(MoneyKind.Bollars))
+            user.entity.AddMoney(price.bollars - user.entity.GetMoney(MoneyKind.Bollars), 0);
+    }
+
+    /// <summary>What the next tier of a building still wants.</summary>
+    public void ProvideParts(string building)
+    {
+        if (Find(building) is { collectionComp: { } collection } wreck && wreck.GetCollectionRecipe() is { } recipe)
+            Provide(recipe.stacks.Zip(collection.slots, (part, slot) => (part.itemId, part.count - Math.Min(part.count, slot.count))));
     }
 
     /// <summary>Nothing happens to the player while somebody talks to him.</summary>
@@ -122,12 +139,24 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             user.entity.SetDialog(info.id);
     }
 
-    public void PointAt(FieldEntity? thing)
+    /// <summary>In the place of the goal this thing, building or spot; elsewhere newcomers are led to the way out.</summary>
+    public (uint id, TaskTargetSource source)? Locate(string? target)
     {
-        if (thing is null)
+        var name = IsAtGoal() ? target : user.taskSpace.IsRequiredTutorialCompleted() ? null : WayOut;
+        if (name is null)
+            return null;
+        if ((Find(name) ?? FindBuilding(name)) is { } thing)
+            return (thing.id, TaskTargetSource.FieldSpace);
+
+        return place?.info.spawnInfoSubspaceComp?.space.FindByIdent(name) is { } spot ? (spot.id, TaskTargetSource.SpawnSpace) : null;
+    }
+
+    public void PointAt((uint id, TaskTargetSource source)? target)
+    {
+        if (target is not { } found)
             user.entity.RemoveTaskTargetComp();
-        else
-            user.entity.SetTaskTarget(thing.id, TaskTargetSource.FieldSpace);
+        else if (user.entity.taskTargetComp is not { } shown || (shown.id, shown.source) != found)
+            user.entity.SetTaskTarget(found.id, found.source);
     }
 
     public FieldEntity? FindBuilding(string building) =>
@@ -137,6 +166,29 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     {
         if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is { } info)
             locations.Enter(user, info);
+    }
+
+    private void Provide(IEnumerable<(uint itemId, uint count)> things)
+    {
+        var needed = things.ToDictionary(thing => thing.itemId, thing => thing.count);
+        var missing = needed.Select(thing => (itemId: thing.Key, count: (int)thing.Value - (int)user.entity.GetItemTotalCount(place, thing.Key)))
+            .Where(thing => thing.count > 0).ToList();
+        if (missing.Count == 0)
+            return;
+
+        // What else lies there in heaps can wait in the inbox.
+        var inventory = user.entity.inventoryComp!;
+        foreach (var slot in inventory.slots.Where(slot => slot.GetItemInfo()?.stackable is not null && !needed.ContainsKey(slot.itemId)).Reverse())
+        {
+            if (inventory.slots.Count(other => other.isEmpty) >= missing.Count + SpareCells)
+                break;
+
+            user.AddToInbox(slot.itemId, slot.count);
+            slot.Clear();
+        }
+
+        foreach (var (itemId, count) in missing)
+            user.Hand(itemId, (uint)count);
     }
 
     private IOperationComponent? FindRequest(Guid guid)

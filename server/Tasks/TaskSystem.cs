@@ -6,7 +6,13 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
     // Guides look at each tick of theirs, and must not miss a mark.
     private const uint MinMarkTicks = 5;
 
+    // Nobody lives from what a step gives again.
+    private static readonly uint ProvideTicks = TimeExtensions.InTicks(minutes: 5);
+
     private readonly StoryScene _scene = new(user, locations);
+    private (uint id, TaskTargetSource source)? _target;
+    private StoryMark? _providedMark;
+    private Tick _nextProvideTick;
     private Tick _nextMarkTick;
 
     public void Execute()
@@ -15,6 +21,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             return;
 
         _scene.Update();
+        _target = null;
         foreach (var info in user.realm.refs.taskInfoSpace)
         {
             if (user.taskSpace[info.id] is not { } task)
@@ -24,6 +31,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             else if (task.activeComp is not null)
                 Follow(task, info);
         }
+
+        _scene.PointAt(_target);
     }
 
     private void TryStart(TaskInfoEntity info)
@@ -63,13 +72,16 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             beginner.SetImmortalLowHp();
         if (info.id == Story.GuardTask)
             FollowGuardTask(task, step);
-        if (user.entity.currentTick < _nextMarkTick)
-            return;
 
         var reached = task.checkPointComp?.val ?? 0;
         var mark = Story.marks.FirstOrDefault(it => it.task == info.id && it.step == step && it.to > reached);
         _scene.goalPin = goal?.trackedPinComp?.pinId ?? 0;
-        if (mark is null || !mark.isReached(_scene))
+        if (mark is null)
+            return;
+
+        _target ??= _scene.Locate(mark.target);
+        Provide(mark);
+        if (user.entity.currentTick < _nextMarkTick || !mark.isReached(_scene))
             return;
 
         _nextMarkTick = user.entity.currentTick + MinMarkTicks;
@@ -79,6 +91,15 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             task.SetCheckPoint(mark.to);
         mark.then?.Invoke(_scene);
         _scene.BeginMark();
+    }
+
+    private void Provide(StoryMark mark)
+    {
+        if (mark.provide is null || !_scene.IsAtGoal() || mark == _providedMark && user.entity.currentTick < _nextProvideTick)
+            return;
+
+        (_providedMark, _nextProvideTick) = (mark, user.entity.currentTick + ProvideTicks);
+        mark.provide(_scene);
     }
 
     /// <summary>While the guard stands, nobody gets at his chest. Who leaves or goes flat begins again.</summary>
@@ -95,6 +116,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         if (step > 2 || task.checkPointComp is null || !_scene.isAway && user.entity.deadComp is null)
             return;
 
+        _providedMark = null;
         task.RemoveCheckPointComp();
         user.eventSpace.CreateEntity().SetTaskRestarted(task.id, step);
     }

@@ -33,7 +33,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         }
         else if (checkpoint == 15)
         {
-            if (!CloseBag())
+            if (!FinishDressing())
                 PointAtAttack();
         }
         else if (checkpoint == 25)
@@ -46,9 +46,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         }
         else if (checkpoint == 45)
         {
-            if (bag is not null)
-                Point(TutorElementName.InventoryCloseButton);
-            else if (me.equipment?.GetSlot(GrenadeSlot) is { isEmpty: false })
+            if (!FinishDressing(isFirst: false) && me.equipment?.GetSlot(GrenadeSlot) is { isEmpty: false })
                 Point(TutorElementName.ArenaGrenadeButton);
         }
         else if (tasks.IsStepActive(Task, step: 2))
@@ -75,7 +73,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         else if (bag is null)
             Track(TrackTutorialAction.T_1_1_CloseLootPanel);
 
-        _ = Wear(Shotgun, WeaponSlot) || Wear(Bat, QuickSlot) || Wear("jacket_01", JacketSlot) || CloseBag();
+        _ = Wear(Shotgun, WeaponSlot) || Wear(Bat, QuickSlot) || Wear("jacket_01", JacketSlot) || FinishDressing();
     }
 
     /// <summary>One who dozes is best met with a bat, from under a box.</summary>

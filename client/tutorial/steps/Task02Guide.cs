@@ -21,8 +21,14 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         Terms.UiTutorHintSelectCraftTabBench, Terms.UiTutorHintSelectCraftCardMetalBench, Terms.UiTutorHintQuickCraftButtonMetalBench,
         Terms.UiTutorHintSelectBuilderCardMetalBench);
 
+    private bool _hasLeftBench;
+
     public override void Execute()
     {
+        if (!tasks.IsActive(Task))
+            return;
+
+        LeadTo("home", isAsked: tasks.GetCheckpoint(Task, step: 1) == 0);
         if (tasks.IsStepActive(Task, step: 1))
             GrowHome(tasks.GetCheckpoint(Task, step: 1));
         else if (tasks.IsStepActive(Task, step: 2))
@@ -33,9 +39,7 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
 
     private void GrowHome(int checkpoint)
     {
-        if (checkpoint == 0)
-            LeadTo("home");
-        else if (!BuildRoom())
+        if (checkpoint > 0 && !BuildRoom())
             Make("bathroom", Bathroom);
     }
 
@@ -53,13 +57,12 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         {
             if (bag?.selectedPanel is CollectionPanelPresenter)
                 _ = Read(TutorElementName.ItemsNeededToCollect, Terms.UiTutorHintNeedCollect) || CloseBag();
-            else if (checkpoint == 0 && !CloseBag())
+            else if (checkpoint == 0 && !FinishDressing())
                 UseTarget();
         }
         else if (checkpoint == 10)
         {
-            if (!CloseBag())
-                Make("home_metal_1", Bench);
+            Make("home_metal_1", Bench);
         }
         else if (checkpoint == 15 && CloseMaking())
         {
@@ -74,8 +77,10 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         {
             UseTarget();
         }
-        else if (checkpoint == 20 && !CloseBag())
+        else if (checkpoint == 20 && !_hasLeftBench && !CloseBag())
         {
+            // The player comes back for the plate.
+            _hasLeftBench = true;
             Track(TrackTutorialAction.T_2_3_CraftPanelClose);
         }
     }

@@ -43,9 +43,11 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         {
             BringMoney();
         }
-        else if (tasks.IsStepActive(Task, step: 4) && bag?.selectedPanel is CollectionPanelPresenter panel)
+        else if (tasks.IsStepActive(Task, step: 4))
         {
-            Collect(panel);
+            LeadTo("home", isAsked: false);
+            if (bag?.selectedPanel is CollectionPanelPresenter panel)
+                Collect(panel);
         }
     }
 
@@ -76,18 +78,26 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     /// <summary>Part by part, until the bench can be better.</summary>
     private void Collect(CollectionPanelPresenter panel)
     {
-        var missing = panel.collectionSlots.FirstOrDefault(slot => slot.itemsLeft > 0);
-        if (missing is null)
+        foreach (var part in panel.collectionSlots.Where(slot => slot.itemsLeft > 0))
+        {
+            if (me.inventory?.slots.FirstOrDefault(slot => !slot.isEmpty && slot.stack.itemId == part.neededItemId) is not { } carried)
+                continue;
+
+            AskToDrag(TutorElementName.InventoryCellPut(carried.index), TutorElementName.CollectionCellPut(part.slot.index), Terms.UiTutorHintMoveItemToCollection);
+            return;
+        }
+
+        if (panel.building.CanUpgrade())
             Ask(TutorElementName.CollectionUpgradeButton, Terms.UiTutorHintBuildButton);
-        else if (me.inventory?.slots.FirstOrDefault(slot => !slot.isEmpty && slot.stack.itemId == missing.neededItemId) is { } carried)
-            AskToDrag(TutorElementName.InventoryCellPut(carried.index), TutorElementName.CollectionCellPut(missing.slot.index), Terms.UiTutorHintMoveItemToCollection);
+        else
+            Point(TutorElementName.InventoryCloseButton);
     }
 
     private void Farming(int checkpoint)
     {
         if (checkpoint < 11)
             _ = Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, QuickSlot2);
-        else if (Find("guard_chest") is { denied: null })
+        else if (!FinishDressing() && Find("guard_chest") is { denied: null })
             Loot("guard_chest", Terms.UiTutorHintInteractButtonChest);
 
         if (me is { dialog: null, health: { max: > 0 } health } && (float)health.val / health.max <= PoorHealth)
