@@ -56,7 +56,11 @@ public sealed class QzBitSet : ICollection<uint>
         _version++;
     }
 
-    public void CopyTo(uint[] array, int arrayIndex) => throw new NotImplementedException();
+    public void CopyTo(uint[] array, int arrayIndex)
+    {
+        foreach (var value in this)
+            array[arrayIndex++] = value;
+    }
 
     public Enumerator GetEnumerator() => new(this);
     IEnumerator<uint> IEnumerable<uint>.GetEnumerator() => GetEnumerator();

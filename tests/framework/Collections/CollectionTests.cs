@@ -45,6 +45,7 @@ public sealed class CollectionTests
     {
         var set = new QzBitSet { 255, 7, 1000, 0, 8 };
         Assert.That(set, Is.EqualTo(new uint[] { 0, 7, 8, 255, 1000 }));
+        Assert.That(set.ToArray(), Is.EqualTo(new uint[] { 0, 7, 8, 255, 1000 }), "the set copies itself");
         Assert.That((set.Contains(1000), set.Contains(5000), set.Remove(9), set.Count), Is.EqualTo((true, false, false, 5)));
 
         Assert.Throws<InvalidOperationException>(() =>
