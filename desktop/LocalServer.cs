@@ -61,6 +61,12 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             },
         };
 
+        if (settings.isForDevelopers)
+        {
+            start.ArgumentList.Add("--enviroment");
+            start.ArgumentList.Add("local");
+        }
+
         // Otherwise it is the same as that of a server that the player starts alone, which must know the account too.
         if (settings.dataFolder != new Deployment().dataFolder)
         {

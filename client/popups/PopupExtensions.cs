@@ -189,6 +189,8 @@ public static class PopupExtensions
 
     public static Task ShowPerks(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Perks());
 
+    public static Task ShowAdmin(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Admin());
+
     public static Task ShowMonolith(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Monolith());
 
     /// <summary>Answers whether the player wants to see the place.</summary>

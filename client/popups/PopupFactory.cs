@@ -84,6 +84,8 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public PerksPopupPresenter Perks() => new(core, flow);
 
+    public AdminPopupPresenter Admin() => new(core, flow);
+
     public MonolithPopupPresenter Monolith() => new(core, flow);
 
     public TaskPresentPopupPresenter TaskPresent(ITarvexTaskEntity task, ITarvexPinInfoEntity pin) => new(core, flow, task, pin);

@@ -22,6 +22,9 @@ public sealed record Deployment
     public string dataFolder { get; init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex");
 
+    /// <summary>Shows the panel of the developers. The server that the game starts obeys it.</summary>
+    public bool isForDevelopers { get; init; }
+
     public ushort localAccountPort { get; init; } = 10000;
     public ushort localLeaderboardPort { get; init; } = 10700;
     public ushort localTradePort { get; init; } = 12100;

@@ -45,6 +45,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<ClanSearchPopupPresenter>(SearchPopupView.Build),
         PopupKind.Of<UserSearchPopupPresenter>(SearchPopupView.Build),
         PopupKind.Of<PerksPopupPresenter>(PerksPopupView.Build),
+        PopupKind.Of<AdminPopupPresenter>(AdminPopupView.Build),
         PopupKind.Of<MonolithPopupPresenter>(MonolithPopupView.Build),
         PopupKind.Of<TaskPresentPopupPresenter>(TaskPresentPopupView.Build),
         PopupKind.Of<RateFirstPopupPresenter>(RateFirstPopupView.Build),

@@ -48,6 +48,8 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         AddPopup(Sign.Trophy, Terms.UiLeaderboards, () => popups.ShowLeaderboards().Forget());
         AddPopup(Sign.Info, Terms.UiPatchnote, () => popups.ShowPatchnotes().Forget(), isAdvanced: false);
         AddPopup(Sign.Gear, Terms.UiSettings, () => popups.ShowSettings().Forget(), isAdvanced: false);
+        if (Deployment.current.isForDevelopers)
+            AddPopup(Sign.Bolt, "Admin", () => popups.ShowAdmin().Forget(), isAdvanced: false);
         AddRow(Sign.Run, Terms.UiHudMenuCar, ShowComingSoon);
         AddRow(Sign.Heart, Terms.UiHudMenuPets, ShowComingSoon);
     }

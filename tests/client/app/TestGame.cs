@@ -27,7 +27,8 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
 
-    public TestGame()
+    /// <param name="enviroment">In production the server obeys no developers.</param>
+    public TestGame(TarvexEnviroment enviroment = TarvexEnviroment.Production)
     {
         MainThread.Enter();
         UiWorld.Open(Sprites.Value, Fonts.Value, GameAssets.TryAddSprite);
@@ -35,7 +36,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         Preferences.Open(null);
         Deployment.current = new Deployment { dataFolder = _folder };
 
-        server = new SteppedGame(() => Content.Load(Assets, log));
+        server = new SteppedGame(() => Content.Load(Assets, log), enviroment);
         var container = QzInject.StaticContainer;
         var view = new TarvexAppView();
         var lang = new LangManager(this, LangExtensions.langInfos, "en");

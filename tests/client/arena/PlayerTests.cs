@@ -16,10 +16,11 @@ public abstract class PlayerTests : IDisposable
 {
     private const int FrameMs = 20;
 
-    private protected readonly TestGame _game = new();
+    private protected readonly TestGame _game;
 
-    protected PlayerTests()
+    protected PlayerTests(TarvexEnviroment enviroment = TarvexEnviroment.Production)
     {
+        _game = new TestGame(enviroment);
         _game.Start();
         _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Arena });
         _game.Run(ms: 500);

@@ -52,7 +52,7 @@ public sealed class ArenaView_CameraSystem(
                 Watch();
                 break;
             default:
-                Follow(cameraParams.size, cameraParams.angle);
+                Follow(AdminSettings.overrideCamHeight ? AdminSettings.debugCamHeight : cameraParams.size, cameraParams.angle);
                 break;
         }
     }
