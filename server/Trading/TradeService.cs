@@ -6,6 +6,7 @@ namespace Tarvex.Server;
 public sealed class TradeService(ServerRealm realm, AccountStore accounts, Market market)
 {
     private const int GeneratedCount = 30;
+    private const int StockSize = 60;
     private const int MaxLimit = 100;
     private const string DealerName = "Pegtown Mutual";
 
@@ -32,16 +33,20 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
         if (realm.env == TarvexEnviroment.Production)
             return null;
 
-        var items = realm.refs.itemInfoSpace.entities.Where(item => item.tradePriceComp is not null).ToList();
-        for (var i = 0; i < GeneratedCount && items.Count > 0; i++)
+        Offer(GeneratedCount);
+        return VeskSpan.empty;
+    }
+
+    /// <summary>The post has goods of its own, so that nobody stands before empty shelves. What is sold or has lain too long makes room for others.</summary>
+    public void Restock()
+    {
+        foreach (var lot in market.FindOf(Guid.Empty).Where(lot => lot.state == TradeState.Sold || lot.expired < realm.ticker.currentTick).ToList())
         {
-            var item = items[Random.Shared.Next(items.Count)];
-            var count = (uint)Random.Shared.Next(1, (int)(item.stackableComp?.limit ?? 1) + 1);
-            var price = (uint)Random.Shared.NextInt64(item.tradePriceComp!.min, item.tradePriceComp.max + 1L);
-            market.Add(Guid.Empty, DealerName, ownerTradesCount: 0, new InventoryStack(item.id, count), count * price);
+            lot.state = TradeState.Completed;
+            market.Put(lot);
         }
 
-        return VeskSpan.empty;
+        Offer(StockSize - market.FindOf(Guid.Empty).Count());
     }
 
     public VeskSpan? Expire(Guid id)
@@ -52,6 +57,18 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
         lot.expired = realm.ticker.currentTick - 1;
         market.Put(lot);
         return VeskSpan.empty;
+    }
+
+    private void Offer(int lots)
+    {
+        var items = realm.refs.itemInfoSpace.entities.Where(item => item.tradePriceComp is not null).ToList();
+        for (var i = 0; i < lots && items.Count > 0; i++)
+        {
+            var item = items[Random.Shared.Next(items.Count)];
+            var count = (uint)Random.Shared.Next(1, (int)(item.stackableComp?.limit ?? 1) + 1);
+            var price = (uint)Random.Shared.NextInt64(item.tradePriceComp!.min, item.tradePriceComp.max + 1L);
+            market.Add(Guid.Empty, DealerName, ownerTradesCount: 0, new InventoryStack(item.id, count).WithDefaults(realm.refs), count * price);
+        }
     }
 
     private bool TryLogIn(Dictionary<string, object?> query, out Guid user)

@@ -54,6 +54,24 @@ public sealed class TradeTests
         return player;
     }
 
+    [Test]
+    public void ThePostHasGoodsOfItsOwn()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = AddTrader(game, "Wool");
+        var service = new TradeService(game.server.realm, game.accounts, game.server.market);
+        service.Restock();
+        service.Restock();
+        var lots = Find(service, player.account, "\"limit\":100");
+        Assert.That(lots, Has.Count.EqualTo(60));
+
+        var cheapest = lots.Where(lot => player.core.world.me.CanTradeBuy(lot) is UserExtensions.CanTradeBuyResult.NoBollars).MinBy(lot => lot.bollars)!;
+        game.Change(() => player.serverUser!.entity.AddMoney(cheapest.bollars, 0));
+        Assert.That(game.Wait(player.core.ops.TradeBuy(cheapest.tradeId)), Is.True);
+        service.Restock();
+        Assert.That(Find(service, player.account, "\"limit\":100"), Has.Count.EqualTo(60).And.None.Matches<Trade>(lot => lot.tradeId == cheapest.tradeId));
+    }
+
     private static List<Trade> Find(TradeService service, Account account, string query)
     {
         var request = $$"""{"user":"{{account.id.ToZBase32()}}","auth":"{{account.secret.ToZBase32()}}",{{query}}}""";
