@@ -8,7 +8,7 @@ public sealed class SpeechTests : ui.ToolkitTests
 {
     private readonly TestNotifications _notify = new();
 
-    [TestCase(6, false, 49, 1)]
+    [TestCase(6, false, 50, 1)]
     [TestCase(6, false, 29, 0)]
     [TestCase(6, true, 49, 0)]
     [TestCase(8, false, 100, 0)]
