@@ -15,10 +15,10 @@ public static class Weathers
         sunColor = Colors(
             (0, 0xB0BEF4), (4.5f, 0xB0BEF4), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xF5A48A), (21, 0xB0BEF4),
             (24, 0xB0BEF4)),
-        sunIntensity = Hours((0, 0.7f), (4.5f, 0.7f), (6, 1.35f), (10, 1.8f), (15, 1.85f), (18, 1.75f), (19.5f, 0.95f), (21, 0.7f), (24, 0.7f)),
+        sunIntensity = Hours((0, 0.7f), (4.5f, 0.7f), (6, 1.5f), (10, 1.8f), (15, 1.85f), (18, 1.95f), (19.5f, 1.2f), (21, 0.7f), (24, 0.7f)),
         ambientColor = Colors(
-            (0, 0x5066AE), (4.5f, 0x5066AE), (6, 0x8088BE), (11, 0x96AED6), (16, 0x96ACD2), (18, 0x8A8CBA), (19.5f, 0x7076BA), (21, 0x5066AE),
-            (24, 0x5066AE)),
+            (0, 0x5868AE), (4.5f, 0x5868AE), (6, 0x8088BE), (11, 0x96AED6), (16, 0x96ACD2), (18, 0x8A8CBA), (19.5f, 0x7076BA), (21, 0x5868AE),
+            (24, 0x5868AE)),
         fogNear = Curve.Constant(18),
         fogFar = Curve.Constant(36),
         fogColor = Colors(

@@ -88,6 +88,7 @@ public static class HomeModels
         mesh.Wall(right, from + way * Side, paper);
         foreach (var post in (ReadOnlySpan<Vector3>)[left, right])
             mesh.Place(post).Paint(Palette.DarkWood).Box(new Vector3(0, 0.66f, 0), new Vector3(0.26f, 1.32f, 0.26f));
+        mesh.NightLight(left + new Vector3(0, 1.32f, 0));
         mesh.Place((left + right) / 2).Paint(0xD8B070)
             .Box(new Vector3(0, 0.03f, 0), new Vector3(way.X * Door + 0.5f, 0.03f, way.Z * Door + 0.5f));
     }

@@ -105,7 +105,7 @@ internal static class ThingModels
         place.mesh.Towels(thing.place, thing.yaw, count, new Vector3(thing.halfWidth * 2, thickness, thing.halfDepth * 2), place.random);
         // There is no daylight, and those who sat it out could not sleep without a light.
         if (style.floor == Floor.Planks && count < 5)
-            place.mesh.NightLight(thing.place + new Vector3(0, count * thickness, 0), thing.yaw);
+            place.mesh.NightLight(thing.place + new Vector3(0.2f, count * thickness, -0.2f));
     }
 
     private static void Shed(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Shed(thing.place, thing.yaw,
