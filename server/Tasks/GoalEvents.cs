@@ -58,8 +58,8 @@ public static class GoalEvents
         .GroupBy(damage => damage.grenadeId)
         .Count(hurt => hurt.Count() > 1);
 
-    /// <summary>Goals without a list take any place, and any kind.</summary>
+    /// <summary>Goals without a list take any place, and any kind. A place is the same for who goes there with the clan.</summary>
     private static bool Wants(this GoalInfoEntity goal, uint pinId, uint kindId) =>
-        (goal.pinsComp is not { val.Count: > 0 } pins || pins.val.Contains(pinId))
+        (goal.pinsComp is not { val.Count: > 0 } pins || pins.val.Any(id => id == pinId || goal.space.refs.pinInfo[id]?.coopPinRef?.id == pinId))
         && (kindId == 0 || goal.parametersComp is not { val.Count: > 0 } kinds || kinds.val.Contains(kindId));
 }

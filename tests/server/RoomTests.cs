@@ -2,7 +2,7 @@ namespace Tarvex.Server.Tests;
 
 public sealed class RoomTests
 {
-    private static readonly (uint alone, uint together) Farm = (11, 21);
+    private const uint Farm = 21;
 
     private SteppedGame _game = null!;
 
@@ -59,12 +59,12 @@ public sealed class RoomTests
     [Test]
     public void GroupsMeetMoreMobsAndABoss()
     {
-        const uint boss = 93;
+        const uint boss = 94;
         var player = AddPlayer("Wool");
         Unite("Socks", player);
 
         var mobs = new List<uint[]>();
-        foreach (var pin in new[] { Farm.alone, Farm.together })
+        foreach (var pin in new uint[] { 12, 22 })
         {
             _game.Wait(player.core.ops.Enter(pin, 1, Guid.Empty));
             var field = _game.server.realm.GetCurrentFieldSpace(player.serverUser!.entity).space!;
@@ -72,7 +72,7 @@ public sealed class RoomTests
             Leave(player);
         }
 
-        Assert.That(mobs[1], Has.Length.EqualTo(mobs[0].Length + 14 + 1));
+        Assert.That(mobs[1], Has.Length.EqualTo(mobs[0].Length + 15 + 1));
         Assert.That(mobs.Select(it => it.Contains(boss)), Is.EqualTo(new[] { false, true }));
     }
 
@@ -99,9 +99,9 @@ public sealed class RoomTests
         _game.Run(ms: 200);
     }
 
-    private EnterResult Enter(SteppedClient player, Guid room = default) => _game.Wait(player.core.ops.Enter(Farm.together, 1, room));
+    private EnterResult Enter(SteppedClient player, Guid room = default) => _game.Wait(player.core.ops.Enter(Farm, 1, room));
 
-    private IReadOnlyList<ILocationInfo> GetRooms(SteppedClient player) => _game.Wait(player.core.ops.GetLocations(Farm.together, 1));
+    private IReadOnlyList<ILocationInfo> GetRooms(SteppedClient player) => _game.Wait(player.core.ops.GetLocations(Farm, 1));
 
     private static uint PlaceOf(SteppedClient player) => player.serverUser!.entity.locationComp!.locId;
 }

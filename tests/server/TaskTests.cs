@@ -63,4 +63,19 @@ public sealed class TaskTests
         });
         Assert.That(counted, Is.EqualTo(count));
     }
+
+    [TestCase("farm_2", 1u)]
+    [TestCase("farm_2_coop", 1u)]
+    [TestCase("farm_1_coop", 0u)]
+    public void PlaceCountsAloneAndWithTheClan(string pin, uint count)
+    {
+        const uint visitMarket = 40;
+        var (counted, refs) = (0u, user.realm.refs);
+        _game.Change(() =>
+        {
+            user.eventSpace.CreateEntity().SetPinEntered(refs.pinInfoSpace.FindByIdent(pin)!.id);
+            counted = GoalEvents.Count(user, GoalKind.Visit, refs.taskInfoSpace.GetEntity(visitMarket)!.goalInfoSubspaceComp!.space.GetEntity(1)!);
+        });
+        Assert.That(counted, Is.EqualTo(count));
+    }
 }
