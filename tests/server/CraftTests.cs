@@ -31,7 +31,7 @@ public sealed class CraftTests
             game.Change(() =>
             {
                 foreach (var slot in user.inventoryComp!.slots)
-                    slot.Set(new InventoryStack(Item(ingredients[Math.Min(slot.index, ingredients.Length - 1)]), 20));
+                    slot.Set(new InventoryStack(Item(ingredients[Math.Min(slot.index, ingredients.Length - 1)]), 50));
             });
             return game.Wait(player.core.ops.Craft(refs.craftInfoSpace.FindByIdent(ident)!.id));
         }

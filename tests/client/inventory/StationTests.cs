@@ -103,8 +103,8 @@ public sealed class StationTests : PlayerTests
         _game.Run(ms: 500);
         Assert.That(ItemIn(0), Is.EqualTo("pistol_1"), "nothing comes of nothing");
 
-        Give(2, "iron_plate", 3);
-        Give(3, "spring", 2);
+        Give(2, "iron_plate", 7);
+        Give(3, "spring", 5);
         Click(panel.modifyButton);
         _game.RunUntil(() => ItemIn(0) == "pistol_1_charge" && me.inventoryComp!.slots[3].isEmpty);
         _game.Run(ms: 300);
