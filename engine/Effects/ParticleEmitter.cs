@@ -71,10 +71,21 @@ public sealed class ParticleEmitter : Renderer
     protected internal override void Collect(Frame frame, in Matrix4x4 viewProjection)
     {
         var world = transform.localToWorld;
+        if (IsFarOut(world.Translation, viewProjection))
+            return;
+
         foreach (var cloud in _clouds)
         {
             if (cloud.count > 0)
                 cloud.Draw(frame.effects, frame.effects.Find(cloud.kind.sprite), world);
         }
+    }
+
+    // By a whole picture: particles fly, and nobody knows how far.
+    private static bool IsFarOut(Vector3 place, in Matrix4x4 viewProjection)
+    {
+        const float reach = 3;
+        var seen = Vector4.Transform(new Vector4(place, 1), viewProjection);
+        return seen.W > 0 && (MathF.Abs(seen.X) > reach * seen.W || MathF.Abs(seen.Y) > reach * seen.W);
     }
 }

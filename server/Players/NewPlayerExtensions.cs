@@ -25,12 +25,12 @@ public static class NewPlayerExtensions
         user.ShowPlaces();
     }
 
-    /// <summary>Also to those who played before there were so many. Places of the story come and go with it.</summary>
+    /// <summary>Also to those who played before there were so many. Places of tasks come and go with them.</summary>
     public static void ShowPlaces(this ServerUser user)
     {
         foreach (var pin in user.realm.refs.pinInfoSpace)
         {
-            if (pin.devComp is null && user.pinSpace[pin.id] is null)
+            if (pin.devComp is null && pin.kindComp?.val != PinKind.SoloTask && user.pinSpace[pin.id] is null)
                 user.pinSpace.EnsureEntity(pin.id).SetVisible();
         }
     }

@@ -64,8 +64,8 @@ public static class TaskFlow
         task.SetTracked(isByUser);
     }
 
-    /// <summary>Places of the story are open only while it leads there, and the first one until it is learnt.</summary>
-    private static void ShowWay(this ServerUser user)
+    /// <summary>Places of tasks are open only while one leads there, and the first one until it is learnt.</summary>
+    public static void ShowWay(this ServerUser user)
     {
         if (user.taskSpace[Story.FirstTask] is { activeComp: not null, stepComp.val: < Story.FreeStep })
             user.entity.SetLeaveBlock();
@@ -78,7 +78,7 @@ public static class TaskFlow
             .ToHashSet();
         foreach (var pin in user.realm.refs.pinInfoSpace)
         {
-            if (pin.kindComp?.val != PinKind.Task)
+            if (pin.kindComp?.val.IsTask() != true)
                 continue;
 
             var entity = user.pinSpace.EnsureEntity(pin.id);

@@ -27,7 +27,10 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             if (user.taskSpace[info.id] is not { } task)
                 TryStart(info);
             else if (task.activeComp is not null && task.IsOver())
+            {
                 task.Destroy();
+                user.ShowWay();
+            }
             else if (task.activeComp is not null)
                 Follow(task, info);
         }

@@ -172,15 +172,19 @@ public sealed class AdminTests
         using var game = new SteppedGame(CreateRefs, TarvexEnviroment.Dev);
         var player = AddPlayer(game);
         player.SkipStory();
-        player.serverUser!.taskSpace[EventTask]!.Destroy();
+        game.Change(() => player.serverUser!.entity.SetGrowth(0, 5));
         player.core.ops.admin.IncreaseSoloTaskChance();
-        game.RunUntil(() => player.core.world.tasks.IsActive(EventTask), withinMs: 61000);
+        game.RunUntil(() => player.core.world.tasks.Any(IsEvent), withinMs: 61000);
 
-        player.core.ops.admin.ExpireTask(EventTask);
+        var (task, pins) = (player.core.world.tasks.First(IsEvent), player.core.world.userPins);
+        var pin = player.core.refs.pinInfo.FindByIdent(task.GetInfo()!.ident!.name)!.id;
+        player.core.ops.admin.ExpireTask(task.id);
         game.Run(ms: 9000);
-        Assert.That(player.core.world.tasks[EventTask], Is.Not.Null);
+        Assert.That((player.core.world.tasks[task.id] is null, pins[pin]?.visible is null), Is.EqualTo((false, false)));
         game.Run(ms: 2000);
-        Assert.That(player.core.world.tasks[EventTask], Is.Null);
+        Assert.That((player.core.world.tasks[task.id] is null, pins[pin]?.visible is null), Is.EqualTo((true, true)));
+
+        static bool IsEvent(ITarvexTaskEntity task) => task is { solo: not null, active: not null };
     }
 
     [Test]
@@ -231,7 +235,6 @@ public sealed class AdminTests
     private static TarvexRefsWorld CreateRefs()
     {
         var refs = RealWorld.Create();
-        refs.taskInfoSpace.EnsureEntity(EventTask).SetDuration(6000);
         refs.bankInfoSpace.EnsureEntity(DayOffer).SetDaily();
         refs.bankInfoSpace.EnsureEntity(Pocket).SetAccount(capacity: 500, refillPeriod: (Tick)10);
         refs.bankInfoSpace.EnsureEntity(Clip).SetAdInfo(max: 3, "clip");

@@ -2,53 +2,116 @@ namespace Tarvex.Server.Tests;
 
 public sealed class FarmTests
 {
-    private static readonly (string pin, uint level, uint district, int bigs)[] Farms =
-        [("farm_2_pvp", 8, 1, 2), ("farm_3", 12, 2, 2), ("farm_4", 20, 3, 2), ("farm_8", 28, 3, 4)];
+    private static readonly (string pin, uint level, int bigs)[] Farms = [("farm_2_pvp", 8, 2), ("farm_3", 12, 2), ("farm_4", 20, 2), ("farm_8", 28, 4)];
+
+    private static readonly (uint task, uint level, int mobs)[] Events = [(200, 5, 12), (201, 12, 12), (202, 20, 12), (203, 5, 1), (204, 12, 1), (205, 20, 1)];
+
+    private SteppedGame _game = null!;
+    private SteppedClient _player = null!;
+
+    private FieldSpace Field => _player.serverAgent!.space;
+
+    private List<FieldEntity> Mobs => [.. Field.entities.Where(it => it is { enemyComp: not null, playerComp: null, healthComp.val: > 0 })];
+
+    [SetUp]
+    public void Start()
+    {
+        _game = new SteppedGame(RealWorld.Create);
+        _player = _game.AddPlayer("Wool");
+        _player.SkipStory();
+        _player.WalkOut(_game);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Assert.That(_game.errors, Is.Empty);
+        _game.Dispose();
+    }
 
     [Test]
-    public void OneEntersFightsAndLeaves([ValueSource(nameof(Farms))] (string pin, uint level, uint district, int bigs) farm)
+    public void OneEntersFightsAndLeaves([ValueSource(nameof(Farms))] (string pin, uint level, int bigs) farm)
     {
-        using var game = new SteppedGame(RealWorld.Create);
-        var player = game.AddPlayer("Wool");
-        player.SkipStory();
-        player.WalkOut(game);
-        var pin = game.server.realm.refs.pinInfoSpace.FindByIdent(farm.pin)!;
-        game.Change(() => player.serverUser!.entity.SetGrowth(0, farm.level - 1));
-        Assert.That(game.Wait(player.core.ops.Enter(pin.id, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk), "still too small");
+        var pin = _game.server.realm.refs.pinInfoSpace.FindByIdent(farm.pin)!.id;
+        Assert.That(Enter(pin, farm.level - 1), Is.EqualTo(EnterResult.NotOk), "still too small");
+        Assert.That(Enter(pin, farm.level), Is.EqualTo(EnterResult.Ok));
 
-        game.Change(() => player.serverUser!.entity.SetGrowth(0, farm.level));
-        Assert.That(game.Wait(player.core.ops.Enter(pin.id, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
-        game.RunUntil(() => player.agent is not null);
-        player.core.ops.Join();
-        var field = player.serverAgent!.space;
-        var mobs = field.entities.Where(it => it is { enemyComp: not null, playerComp: null }).ToList();
-        Assert.That(mobs, Has.Count.InRange(25, 60));
-        Assert.That(mobs.Count(mob => field.refs.mobInfoSpace.GetEntity(mob.mobComp!.id)!.kindComp!.val.ToString().EndsWith("Big")),
+        Assert.That(Mobs, Has.Count.InRange(25, 60));
+        Assert.That(Mobs.Count(mob => Field.refs.mobInfoSpace.GetEntity(mob.mobComp!.id)!.kindComp!.val.ToString().EndsWith("Big")),
             Is.EqualTo(farm.bigs));
-
-        foreach (var mob in mobs)
+        foreach (var mob in Mobs)
         {
             var place = mob.placementComp!.GetPlacement().pos;
-            Assert.That((float)place.DistanceTo(field.grid.FindClosestUnblocked(place, NavGridLayer.Walk)), Is.LessThan(0.5f),
+            Assert.That((float)place.DistanceTo(Field.grid.FindClosestUnblocked(place, NavGridLayer.Walk)), Is.LessThan(0.5f),
                 $"{mob.identComp?.name} is stuck");
         }
 
-        var victim = mobs.MinBy(mob => mob.healthComp!.val)!;
-        game.Change(() => player.serverAgent!.SetImmortalLowHp().SetPlacement(victim.placementComp!.x, victim.placementComp.y, 0));
-        game.RunUntil(() =>
+        Defeat(Mobs.MinBy(mob => mob.healthComp!.val)!);
+        Leave();
+    }
+
+    [Test]
+    public void EventComesIsFoughtOutAndPaid([ValueSource(nameof(Events))] (uint task, uint level, int mobs) happening)
+    {
+        var user = _player.serverUser!;
+        var info = _game.server.realm.refs.taskInfoSpace.GetEntity(happening.task)!;
+        var pin = _game.server.realm.refs.pinInfoSpace.FindByIdent(info.identComp!.name)!.id;
+        Assert.That(Enter(pin, happening.level), Is.EqualTo(EnterResult.NotOk), "nothing happens there");
+
+        var stats = user.entity.EnsureSoloTaskStatsComp();
+        (stats.waitTime, stats.resetTick) = (SoloTaskSystem.MaxWait, user.entity.currentTick + 100000);
+        stats.tasks.AddRange(Events.Select(it => it.task).Where(id => id != happening.task));
+        _game.RunUntil(() => _player.core.world.tasks.IsActive(happening.task), withinMs: 61000);
+        Assert.That(Enter(pin, happening.level), Is.EqualTo(EnterResult.Ok));
+
+        var wanted = happening.mobs == 1 ? Mobs.Where(mob => mob.identComp?.name == "boss").ToList() : Mobs;
+        Assert.That(wanted, Has.Count.EqualTo(happening.mobs));
+        foreach (var mob in wanted)
         {
-            if (victim.healthComp is not { val: > 0 })
+            Assert.That(_player.core.world.tasks.IsActive(happening.task), Is.True);
+            _game.Change(() => mob.SetHealth(1, 100));
+            Defeat(mob);
+        }
+
+        _game.RunUntil(() => _player.core.world.tasks.IsCompleted(happening.task));
+        Leave();
+        Assert.That(Enter(pin, happening.level), Is.EqualTo(EnterResult.NotOk), "it is over");
+        Assert.That(_game.Wait(_player.core.ops.TakeReward(happening.task)), Is.True);
+    }
+
+    private EnterResult Enter(uint pin, uint level)
+    {
+        _game.Change(() => _player.serverUser!.entity.SetGrowth(0, level));
+        var result = _game.Wait(_player.core.ops.Enter(pin, 1, Guid.Empty));
+        if (result == EnterResult.Ok)
+        {
+            _game.RunUntil(() => _player.agent is not null);
+            _player.core.ops.Join();
+            _game.Change(() => _player.serverAgent!.SetImmortalLowHp());
+        }
+
+        return result;
+    }
+
+    private void Defeat(FieldEntity mob)
+    {
+        _game.Change(() => _player.serverAgent!.SetPlacement(mob.placementComp!.x, mob.placementComp.y, 0));
+        _game.RunUntil(() =>
+        {
+            if (mob.healthComp is not { val: > 0 })
                 return true;
 
-            player.WalkTowards(victim.placementComp!.GetPlacement().pos);
-            player.core.ops.Attack(victim.id);
+            _player.WalkTowards(mob.placementComp!.GetPlacement().pos);
+            _player.core.ops.Attack(mob.id);
             return false;
         }, withinMs: 120000);
-        player.Stop();
+        _player.Stop();
+    }
 
-        var entrance = field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().First().placementComp!;
-        game.Change(() => player.serverAgent!.SetPlacement(entrance.x, entrance.y, 0));
-        player.WalkOut(game);
-        Assert.That(game.errors, Is.Empty);
+    private void Leave()
+    {
+        var entrance = Field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().First().placementComp!;
+        _game.Change(() => _player.serverAgent!.SetPlacement(entrance.x, entrance.y, 0));
+        _player.WalkOut(_game);
     }
 }

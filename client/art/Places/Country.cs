@@ -94,6 +94,12 @@ public static class Country
             }
         }),
         ["task04_caravan"] = (new(-7.5f, -11), (mesh, random) => mesh.Caravan(default, 10, 9, 4.4f)),
+        ["event_d1_solo_killall"] = (new(-17, -6.2f), (mesh, random) => mesh.ClothesLine(new Vector3(-4, 0, 0), new Vector3(4, 0, 1), random)),
+        ["event_d1_solo_killboss"] = (new(-7.2f, -5.4f), (mesh, random) => mesh.Well(default, 0x5E7FA0, random)),
+        ["event_d2_solo_killall"] = (new(11.5f, -11.5f), (mesh, random) => mesh.Vat(default, 2, 0xC4527F)),
+        ["event_d2_solo_killboss"] = (new(15.5f, -5), (mesh, random) => mesh.DryingFrame(default, 0, 0x7560A8)),
+        ["event_d3_solo_killall"] = (new(18, 1), (mesh, random) => mesh.GreatIron(default, 200, 1.8f, 0x8A3F36)),
+        ["event_d3_solo_killboss"] = (new(11.5f, 9.5f), (mesh, random) => mesh.Boiler(default, 0, 1.5f, random)),
         ["clan"] = (new(3.2f, 4.6f), (mesh, random) => mesh.Add(new CottageStyle(8, 5, 0xDCD0E0, 0x7F6BB0, 0xE5A93A, 0),
             default, 20, random)),
     };

@@ -44,6 +44,9 @@ internal static class PlaceSheets
     [GalleryEntry("location-barn", "Loc_Farm_1", 67, 13)]
     [GalleryEntry("location-dye-works", "Loc_Farm_3", 42, 51), GalleryEntry("location-dye-hall", "Loc_Farm_3", 53, 14)]
     [GalleryEntry("location-steam-heights", "Loc_Farm_4", 61, 53), GalleryEntry("location-boilers", "Loc_Farm_4", 35, 13)]
+    [GalleryEntry("event-yard", "Loc_Event_D1_Mobs", 25, 25), GalleryEntry("event-choir", "Loc_Event_D1_Boss", 25, 27)]
+    [GalleryEntry("event-vat", "Loc_Event_D2_Mobs", 25, 25), GalleryEntry("event-rowers", "Loc_Event_D2_Boss", 25, 25)]
+    [GalleryEntry("event-press", "Loc_Event_D3_Mobs", 25, 25), GalleryEntry("event-knitters", "Loc_Event_D3_Boss", 25, 27)]
     [GalleryEntry("location-glasshouse", "Loc_Farm_8", 60, 60), GalleryEntry("location-palms", "Loc_Farm_8", 44, 44)]
     private static void ShowLocation(GalleryStage stage, string name, int x, int y)
     {
