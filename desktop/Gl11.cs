@@ -22,6 +22,10 @@ internal static unsafe class Gl11
     public const int UnsignedInt = 0x1405;
     public const int Float = 0x1406;
 
+    public const int Equal = 0x0202;
+    public const int LessOrEqual = 0x0203;
+    public const int Greater = 0x0204;
+
     private const int Triangles = 4;
 
     private static readonly nint Library = NativeLibrary.Load(
@@ -37,6 +41,9 @@ internal static unsafe class Gl11
 
     private static readonly delegate* unmanaged<int, int, float*, void> TexParametersCall =
         (delegate* unmanaged<int, int, float*, void>)NativeLibrary.GetExport(Library, "glTexParameterfv");
+
+    private static readonly delegate* unmanaged<int, void> DepthFuncCall =
+        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glDepthFunc");
 
     private static readonly delegate* unmanaged<void> FinishCall =
         (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
@@ -57,6 +64,9 @@ internal static unsafe class Gl11
 
     /// <summary>From the lower left of the bound framebuffer to that of the bound texture.</summary>
     public static void CopyToTexture(int width, int height) => CopyTexSubImageCall(Texture2D, 0, 0, 0, 0, 0, width, height);
+
+    /// <param name="comparison">How far away something must be, compared with what is there, to be drawn. Usual is <see cref="LessOrEqual"/>.</param>
+    public static void SetDepthTest(int comparison) => DepthFuncCall(comparison);
 
     /// <summary>Waits until everything is drawn. Only for measuring.</summary>
     public static void Finish() => FinishCall();

@@ -16,6 +16,7 @@ public sealed class GlRenderer
     private readonly ShadowPass _shadows;
     private readonly WorldPass _world;
     private readonly OutlinePass _outline;
+    private readonly XRayPass _xRay;
     private readonly EffectPass _effects = new();
     private readonly UiPass _ui;
     private readonly PicturePass _pictures;
@@ -30,6 +31,7 @@ public sealed class GlRenderer
         _textures = new TexturePass(_effects);
         _world = new WorldPass(_scene, _textures);
         _outline = new OutlinePass(_scene);
+        _xRay = new XRayPass(_scene);
         _ui = new UiPass(fonts.atlas);
         _pictures = new PicturePass(_world, _outline, _effects);
         _atlas = new Atlas(sprites);
@@ -81,6 +83,8 @@ public sealed class GlRenderer
         var eye = frame.camera.position;
         _world.Draw(frame.items, frame.layers, frame.lighting, viewProjection, eye, size, _shadows.map == 0 ? null : _shadows);
         _outline.Draw(frame.items, frame.layers, viewProjection, eye, OutlineWidth);
+        if (frame.xRayLayers != 0)
+            _xRay.Draw(frame.items, frame.xRayLayers, viewProjection, eye, frame.xRayColor);
         _effects.Draw(frame.effects, frame.layers, _atlas.texture, viewProjection);
         if (isSmooth)
             _smooth.End();

@@ -21,6 +21,10 @@ public sealed class Camera : Component
     /// <summary>The layers that it shows, one bit each.</summary>
     public uint layers { get; set; } = uint.MaxValue;
 
+    /// <summary>Layers of figures that it shows through whatever hides them, in one colour.</summary>
+    public uint xRayLayers { get; set; }
+    public Rgba xRayColor { get; set; }
+
     /// <summary>Of several cameras the screen shows the one with the highest.</summary>
     public int order { get; set; }
 

@@ -31,6 +31,10 @@ public sealed class Frame(QuadList ui, SpriteSheet sprites)
     /// <summary>Which layers the camera shows.</summary>
     public uint layers = uint.MaxValue;
 
+    /// <summary>Figures on these layers show through what hides them.</summary>
+    public uint xRayLayers;
+    public Rgba xRayColor;
+
     /// <summary>The shadow map lies around this point.</summary>
     public Vector3 focus;
 }

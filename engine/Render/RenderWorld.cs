@@ -54,6 +54,7 @@ public static class RenderWorld
         {
             frame.camera.CopyFrom(main.viewpoint);
             frame.layers = main.layers;
+            (frame.xRayLayers, frame.xRayColor) = (main.xRayLayers, main.xRayColor);
             frame.focus = main.focus?.position ?? frame.camera.MiddleOnGround();
         }
 

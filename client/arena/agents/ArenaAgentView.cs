@@ -154,6 +154,10 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
 
     protected override void OnLateUpdate() => _impactView.OnLateUpdate();
 
+    /// <summary>Behind a tree, players would lose themselves.</summary>
+    public void ShowThroughThings(bool isOn) =>
+        outlineMeshRenderer.sceneObject.layer = RaycastExtension.GetLayer(isOn ? Const.Layers.XRay : Const.Layers.Default);
+
     /// <summary>The next agent begins upright, in the open and with empty hands.</summary>
     protected override void OnReleased()
     {
@@ -166,6 +170,7 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
         LeaveBox();
         DisableRagdoll();
         animator.Play(animator.layers[0].layer.states[0].name);
+        ShowThroughThings(false);
         arenaEntity = null;
     }
 

@@ -54,6 +54,14 @@ internal static class FightSheet
         });
     });
 
+    /// <summary>Behind a tree and behind a house.</summary>
+    [GalleryEntry("arena_hidden_tree", 46.2f, 9.5f), GalleryEntry("arena_hidden_house", 16.5f, 19.6f)]
+    private static void ShowHidden(GalleryStage stage, float x, float y) => GalleryGame.Open(stage, game =>
+    {
+        HudSheet.EnterFarm(game).players.First().SetPlacement((Fixed)x, (Fixed)y, 0);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+    });
+
     private static void Open(GalleryStage stage, float seconds, Action<Cast> play) => GalleryGame.Open(stage, game =>
     {
         stage.shotSeconds = seconds;

@@ -16,11 +16,13 @@ internal static class WeatherSheet
     [GalleryEntry("hour-23", "Loc_Farm_2", 33, 31, 23), GalleryEntry("night-city", "Loc_City", 45, 40, 23)]
     [GalleryEntry("night-farm", "Loc_Farm_1", 50, 50, 23), GalleryEntry("night-caravan", "Loc_Task_4", 27, 23, 23)]
     [GalleryEntry("light-cupboard", "Loc_Task_1_Stage1", 9, 8, 12), GalleryEntry("light-tank", "Loc_Task_1_Stage1", 30, 19, 12)]
-    [GalleryEntry("night-home", "Loc_Home", 30, 22, 21)]
+    [GalleryEntry("night-home", "Loc_Home", 30, 22, 21), GalleryEntry("mist", "Loc_Farm_1", 95, 62, 10)]
     private static void ShowHour(GalleryStage stage, string name, int x, int y, int hour)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));
         stage.root.AddScenery(location.scenery);
+        if (location.style.floor == Floor.Meadow)
+            stage.root.AddMist(location.size);
         foreach (var (ident, prop, place, yaw) in location.placed)
             stage.Add(ident, place, yaw).children.Add(ThingTemplates.Show(prop.body));
 

@@ -16,7 +16,7 @@ public sealed partial class ArenaSceneView
         var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera")
         {
-            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, listener },
+            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, new XRayPainter(), listener },
         };
         var pivot = new SceneObject("Camera pivot") { children = { camera } };
         var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);

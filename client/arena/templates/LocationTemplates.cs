@@ -1,6 +1,8 @@
 using System.Numerics;
 using Game.Art;
+using Game.Art.Lights;
 using Game.Art.Locations;
+using Vessel.Maths;
 using Vessel.Physics;
 using Vessel.Render;
 using Vessel.Scene;
@@ -11,6 +13,9 @@ namespace Game;
 internal static class LocationTemplates
 {
     private const string Pegtown = "Loc_City";
+
+    private static readonly Curve Flame = new(
+        new(0, 1), new(0.13f, 0.9f), new(0.21f, 1), new(0.4f, 0.95f), new(0.52f, 1.03f), new(0.71f, 0.88f), new(0.8f, 0.98f), new(1, 1));
     private const string WinnersBoard = "winners";
 
     public static SceneObject Build(Location location)
@@ -38,6 +43,13 @@ internal static class LocationTemplates
                 place.children.Add(new SceneObject("Sound") { parts = { sound }, transform = { localPosition = at } });
         }
 
+        if (location.style.floor == Floor.Meadow)
+            place.AddMist(location.size);
+
+        // A draught stirs the flames.
+        if (location.style.floor == Floor.Planks)
+            place.GetBelow<LampLight>()?.sceneObject.Add(new GlowNeon { neonFlicker = Flame, multiplay = 0.6f });
+
         foreach (var roof in location.roofs)
             place.children.Add(BuildRoof(roof));
 
@@ -54,6 +66,26 @@ internal static class LocationTemplates
 
         place.Add(things);
         return place;
+    }
+
+    /// <summary>It hangs in the wood around a place, and tells where that ends.</summary>
+    public static void AddMist(this SceneObject place, Vector2 size)
+    {
+        const float distance = 5;
+        const float width = 6;
+        const float gap = 3.3f;
+
+        foreach (var side in Sides.Both)
+        {
+            Add(new Vector3(size.X / 2 + side * (size.X / 2 + distance), 0.6f, size.Y / 2), new Vector3(width, 0.6f, size.Y));
+            Add(new Vector3(size.X / 2, 0.6f, size.Y / 2 + side * (size.Y / 2 + distance)), new Vector3(size.X, 0.6f, width));
+        }
+
+        void Add(Vector3 middle, Vector3 extent) => place.children.Add(new SceneObject("Mist")
+        {
+            transform = { localPosition = middle },
+            parts = { new FastFog { size = extent, gridResolution = ((int)(extent.X / gap), (int)(extent.Z / gap)), expandBounds = 3.4f, color = Rgba.Hex(0xFFFFFF, 0.28f) } },
+        });
     }
 
     /// <summary>No hour reaches those who are indoors.</summary>

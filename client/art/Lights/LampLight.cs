@@ -24,7 +24,7 @@ public sealed class LampLight(IReadOnlyList<Lamp> lamps) : Renderer
                 continue;
 
             var size = MathF.Min(1.6f, MathF.Sqrt(lamp.power));
-            var color = new Vector4(lamp.color * Warmth * MathF.Min(0.7f, size * (0.4f + 0.6f * nearness)), 1);
+            var color = new Vector4(lamp.color * Warmth * (colors?.glow ?? 1) * MathF.Min(0.7f, size * (0.4f + 0.6f * nearness)), 1);
             var reach = 2.8f + 1.7f * size + 0.4f * place.Y;
             var middle = place + Vector3.TransformNormal(lamp.facing, world) * reach * 0.4f;
             // The inner one makes it brightest right below the lamp.

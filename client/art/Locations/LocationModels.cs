@@ -9,6 +9,7 @@ namespace Game.Art.Locations;
 /// <summary>A location's scenery, and those of its entities that bring no look of their own.</summary>
 public sealed record Location(string prefab, LocationStyle style, Place scenery, IReadOnlyList<(string ident, Prop prop, Vector3 place, float yaw)> placed)
 {
+    public required Vector2 size { get; init; }
     public IReadOnlyList<RoofModel> roofs { get; init; } = [];
 }
 
@@ -48,6 +49,7 @@ public static class LocationModels
                      select (entity.ident, PropModels.Get(name), entity.place, entity.yaw);
         return new Location(plan.prefab, style, place.Finish(style.light), [.. placed])
         {
+            size = plan.size,
             roofs = [.. plan.things.Where(thing => thing.kind == "barn").Select(barn => BuildRoof(barn, plan, place.random))],
         };
     }

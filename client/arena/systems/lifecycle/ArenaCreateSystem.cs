@@ -88,10 +88,12 @@ public sealed class ArenaCreateSystem(ArenaWorld world) : IStartupSystem, IExecu
         return true;
     }
 
-    private static void Show(ArenaEntity arenaEntity, SceneObject thing, TarvexPoolable? poolable)
+    private void Show(ArenaEntity arenaEntity, SceneObject thing, TarvexPoolable? poolable)
     {
         arenaEntity.SetInstance(thing, thing.transform, thing.transform, poolable);
         arenaEntity.EnsureInstanceComponents();
+        if (arenaEntity == world.meArena)
+            arenaEntity.agentComp?.view.ShowThroughThings(true);
     }
 
     private static void Log(string message) => QzInject.Resolve<IQzLogger>()!.Log(message);
