@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game;
+using Game.Gallery;
 using Ostrel;
 using Tarvex.Desktop;
 using Tarvex.Desktop.Gallery;
@@ -24,6 +25,9 @@ if (settings is not null)
 
     Deployment.current = deployment;
 }
+
+if (args is ["--gallery", "--lang", var lang, .. var rest])
+    (GalleryGame.lang, args) = (lang, ["--gallery", .. rest]);
 
 try
 {

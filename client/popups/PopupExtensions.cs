@@ -221,12 +221,16 @@ public static class PopupExtensions
 
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
 
-    /// <summary>Ends with another name, if the player has found one.</summary>
     /// <summary>Any of the groups is as likely.</summary>
     public static Task<GameStyleAnswer> ShowGameStyle(this PopupFactory factory) =>
         factory.popup.ShowPopup(factory.GameStyle((GameStyleGroup)QzRandom.global.Range((int)GameStyleGroup.A, (int)GameStyleGroup.C)));
 
+    /// <summary>Ends with another name, if the player has found one.</summary>
     public static Task<string?> ShowRename(this PopupFactory factory, string nick) => factory.popup.ShowPopup(factory.Rename(nick));
+
+    /// <summary>The player has the new name by then.</summary>
+    public static Task<string?> ShowRenameWithPrice(this PopupFactory factory, string nick) =>
+        factory.popup.ShowPopup(factory.RenameWithPrice(nick));
 
     /// <summary>Ends with the key of the region that the player chose.</summary>
     public static Task<string?> ShowServerPopup(this PopupFactory factory, IAuthApi authApi) =>

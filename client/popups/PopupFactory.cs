@@ -109,7 +109,9 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
 
     public GameStylePopupPresenter GameStyle(GameStyleGroup group) => new(flow.soundManager, flow.rps, group);
 
-    public RenamePopupPresenter Rename(string nick) => new(core, flow.soundManager, flow.rps, nick);
+    public RenamePopupPresenter Rename(string nick) => new(core, flow, nick);
+
+    public RenameWithPricePopupPresenter RenameWithPrice(string nick) => new(core, flow, nick);
 
     public ServerPopupPresenter Server(IAuthApi authApi) => new(authApi, flow.runner, flow.soundManager, flow.rps);
 

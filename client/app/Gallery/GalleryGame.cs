@@ -6,6 +6,7 @@ using Vessel.Assets;
 using Vessel.Audio;
 using Vessel.Gallery;
 using Vessel.Scene;
+using Vessel.Storage;
 using ITimer = Ostrel.ITimer;
 
 namespace Game.Gallery;
@@ -17,6 +18,9 @@ public sealed class GalleryGame : Component
     private CompoundSystem[] _scene = [];
 
     private GalleryGame(TarvexAppFlow flow, TarvexCore core, GalleryStage stage) => (this.flow, this.core, _stage) = (flow, core, stage);
+
+    /// <summary>The code of the language that entries begin in.</summary>
+    public static string lang { get; set; } = "en";
 
     public TarvexAppFlow flow { get; }
     public TarvexCore core { get; }
@@ -32,11 +36,13 @@ public sealed class GalleryGame : Component
         var timer = new QzUtcTimer();
         var view = new TarvexAppView();
         var net = new FileNetwork();
-        var lang = new LangManager(net, LangExtensions.langInfos, "en");
+        var langs = new LangManager(net, LangExtensions.langInfos, lang);
+        // An earlier entry may have switched it.
+        Preferences.Set(PreferenceKey.CurrLang, langs.GetSystemLangByLangCode(lang));
         container.Bind(logger);
         container.Bind<ITimer>(timer);
         container.Bind(view);
-        container.Bind<ILangManager>(lang);
+        container.Bind<ILangManager>(langs);
         GameAssets.Add();
 
         var listener = new AudioListener();
@@ -51,8 +57,8 @@ public sealed class GalleryGame : Component
         container.Bind<PlatformController>(platform);
         var music = new AssetProvider<SoundClip>();
         var flow = new TarvexAppFlow(
-            core, net, sound, music, new SceneLoader(view, sound, logger), lang, platform, new StartScreenPresenter(delaySystem, platform),
-            new LocationScreenPresenter(core, lang, delaySystem), logger, timer, delaySystem);
+            core, net, sound, music, new SceneLoader(view, sound, logger), langs, platform, new StartScreenPresenter(delaySystem, platform),
+            new LocationScreenPresenter(core, langs, delaySystem), logger, timer, delaySystem);
         view.Init(flow, music, stage.camera, logger);
         var game = stage.Add("Game").Add(new GalleryGame(flow, core, stage));
         game.Load(view, stage.root.transform, show).Forget();

@@ -66,6 +66,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         PopupKind.Of<EditPlayerPopupPresenter>(EditPlayerPopupView.Build),
         PopupKind.Of<GameStylePopupPresenter>(GameStylePopupView.Build),
         PopupKind.Of<RenamePopupPresenter>(RenamePopupView.Build),
+        PopupKind.Of<RenameWithPricePopupPresenter>(RenamePopupView.Build),
         PopupKind.Of<ServerPopupPresenter>(ServerPopupView.Build, isOnTop: true),
         PopupKind.Of<ConflictProgressPopupPresenter>(ConflictProgressPopupView.Build, isOnTop: true),
     ];

@@ -96,7 +96,7 @@ public sealed class AtmPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEn
     public override string moneyLabel => (_me.money?.bollars ?? 0).ToStringWithSeparatedThousandths();
 
     protected override string slotIcon => Const.Sprites.UiBankBollars;
-    protected override string buttonTerm => Terms.UiAcceptButton;
+    protected override string buttonTerm => Terms.UiAtmButton;
     protected override string sound => SoundName.BuyBollars;
     protected override bool canExchange => _item?.id == InventoryExtensions.BollarItemId;
 

@@ -5,16 +5,18 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>Lets the player think of another name, and says whether it is free. Answers with it, or with nothing.</summary>
-public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
+public class RenamePopupPresenter : TarvexPopupPresenter<string>
 {
-    private readonly ITarvexCore _core;
+    protected readonly ITarvexCore _core;
     private Task _check = Task.CompletedTask;
 
-    public RenamePopupPresenter(ITarvexCore core, ISoundManager sound, IReactiveNodeSystem queue, string nick) : base(sound, queue)
+    public RenamePopupPresenter(ITarvexCore core, TarvexAppFlow flow, string nick) : base(flow.soundManager, flow.rps)
     {
         (_core, name) = (core, nick);
-        cancelButton = new TarvexTextButtonPresenter(queue);
-        okButton = new TarvexTextButtonPresenter(queue);
+        cancelButton = new TarvexTextButtonPresenter(flow.rps);
+        okButton = new TarvexTextButtonPresenter(flow.rps);
+        priceButton = new TarvexPriceButtonPresenter(flow.rps);
+        priceButton.SetVisible(false);
     }
 
     public string name { get; private set; }
@@ -30,6 +32,11 @@ public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
     public TarvexTextButtonPresenter cancelButton { get; }
     public TarvexTextButtonPresenter okButton { get; }
 
+    /// <summary>Stands in the other's place where a name costs something.</summary>
+    public TarvexPriceButtonPresenter priceButton { get; }
+
+    protected virtual TarvexSmartButtonPresenter _acceptButton => okButton;
+
     public void OnNameSubmit(string newName)
     {
         name = newName;
@@ -42,17 +49,21 @@ public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
         cancelButton.SetText(Lang.Tr(Terms.UiCancelButton));
         okButton.SetText(Lang.Tr(Terms.UiAcceptButton));
         Bind(cancelButton.onClick, OnCloseClicked);
-        Bind(okButton.onClick, () => OnOkClicked().Forget());
+        Bind(_acceptButton.onClick, () => _acceptButton.Run(Accept).Forget());
         _check = DoValidate();
     }
 
+    /// <returns>False if the player cannot have the name after all.</returns>
+    protected virtual Task<bool> TryTake(string newName) => Task.FromResult(true);
+
     /// <summary>The same click may have ended the typing, and so have begun the check.</summary>
-    private async Task OnOkClicked()
+    private async Task Accept()
     {
         PlayClickSound();
         await _check;
-        if (isNameOk)
-            Hide(name);
+        var newName = name;
+        if (isNameOk && await TryTake(newName))
+            Hide(newName);
     }
 
     private async Task DoValidate()
@@ -72,7 +83,7 @@ public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
         }
         else
         {
-            okButton.SetEnabled(true);
+            _acceptButton.SetEnabled(true);
             var answer = await _core.ops.CheckName(checkedName);
 
             // The player may have typed on meanwhile.
@@ -84,7 +95,7 @@ public sealed class RenamePopupPresenter : TarvexPopupPresenter<string>
     private void Show(bool isOk, string message)
     {
         (isNameOk, isInputBackOk, messageLabel) = (isOk, isOk, message);
-        okButton.SetEnabled(isOk);
+        _acceptButton.SetEnabled(isOk);
         SetDirty();
     }
 }

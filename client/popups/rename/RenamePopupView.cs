@@ -9,7 +9,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>
+public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INotifyAreaView
 {
     public required TextLabel title { get; init; }
     public required Image inputBack { get; init; }
@@ -18,6 +18,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>
     public required Image freeIcon { get; init; }
     public required TarvexTextButton cancelButton { get; init; }
     public required TarvexTextButton okButton { get; init; }
+    public required TarvexPriceButton priceButton { get; init; }
 
     public static SceneObject Build()
     {
@@ -34,8 +35,9 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>
         {
             title = DialogParts.Title(), inputBack = PanelParts.Outline(KitColors.White, Round.Slot), nameInput = InputParts.Input(field),
             messageLabel = PanelParts.Text(Ink.Body, fit: TextFit.Free), freeIcon = PanelParts.Sign(Sign.Check, KitColors.White),
-            cancelButton = DialogParts.Button(ButtonKind.Second), okButton = DialogParts.Button(),
+            cancelButton = DialogParts.Button(ButtonKind.Second), okButton = DialogParts.Button(), priceButton = ButtonParts.PriceButton(),
         };
+        view.priceButton.sceneObject.rect.sizeDelta = DialogParts.ButtonSize;
         field.children.Add(view.inputBack.sceneObject.Everywhere());
         view.freeIcon.rect.sizeDelta = new Vector2(32);
         message.children.Add(view.freeIcon);
@@ -43,8 +45,10 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>
         (view.nameInput.limit, view.nameInput.filter) =
             ((int)TextValidation.UserName.charLimit, letter => TextValidation.UserName.IsCharAllowed(letter) ? letter : '\0');
         return DialogParts.Build(
-            view, Sign.Pencil, Colors.Default.GreenLight, [view.title, field.rect, message.rect], [view.cancelButton, view.okButton]);
+            view, Sign.Pencil, Colors.Default.GreenLight, [view.title, field.rect, message.rect], [view.cancelButton, view.okButton, view.priceButton]);
     }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => priceButton.transform.position;
 
     public override void OnChanged()
     {
@@ -63,5 +67,6 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>
         Bind(nameInput.onEndEdit, _presenter.OnNameSubmit);
         Bind(cancelButton, _presenter.cancelButton);
         Bind(okButton, _presenter.okButton);
+        Bind(priceButton, _presenter.priceButton);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -26,21 +27,24 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
         {
             titleLabel = DialogParts.Title(), descLabel = DialogParts.Message(), serversLabel = PanelParts.Text(Ink.Small),
             nicksLabel = PanelParts.Text(Ink.Small), pingLabel = PanelParts.Text(Ink.Small, TextAlign.Right), okBtn = DialogParts.Button(),
-            serverCards = [.. Enumerable.Range(0, 5).Select(_ => ServerCardView.Build())],
+            closeButton = ButtonParts.IconButton(Sign.Close), serverCards = [.. Enumerable.Range(0, 5).Select(_ => ServerCardView.Build())],
         };
         var header = new SceneObject("Header") { parts = { new LayoutElement { preferredHeight = 32 } } };
         ServerCardView.Place(header, view.serversLabel, view.nicksLabel, view.pingLabel, 32);
         var list = new SceneObject("Servers") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
         foreach (var card in view.serverCards)
             list.children.Add(card);
-        return DialogParts.Build(
+        var dialog = DialogParts.Build(
             view, Sign.Globe, Colors.Default.GreenLight, [view.titleLabel, view.descLabel, header.rect, list.rect], [view.okBtn],
             isWide: true);
+        dialog.children.Add(view.closeButton.sceneObject.Hanging(Vector2.One, new Vector2(Space.Touch), new Vector2(-Space.M)).Unarranged());
+        return dialog;
     }
 
     protected override void OnAttached()
     {
         base.OnAttached();
+        closeButton.SetSafeActive(_presenter.isServerSet);
         titleLabel.text = Lang.Tr(Terms.UiServerChange);
         descLabel.text = Lang.Tr(Terms.UiServerChangeDesc);
         serversLabel.text = Lang.Tr(Terms.UiServerChangeServers);

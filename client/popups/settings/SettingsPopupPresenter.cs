@@ -14,6 +14,7 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
     public SettingsPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
         (_core, _flow) = (core, flow);
+        (healthPanel, moneyPanel) = (new(core.world.me, flow), new(core, flow));
         (linkButton, unlinkButton, changeServerButton) = (new(flow.rps), new(flow.rps), new(flow.rps));
         (helpButton, termsButton) = (new(flow.rps), new(flow.rps));
         notificationToogle = CreateToogle(LocalSettings.IsNotificationOn);
@@ -28,6 +29,8 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
 
     public override bool isFullScreen => true;
 
+    public UserHealthPanelPresenter healthPanel { get; }
+    public UserMoneyPanelPresenter moneyPanel { get; }
     public TarvexDropdownPresenter langDropdown { get; }
     public TarvexTooglePresenter notificationToogle { get; }
     public TarvexTooglePresenter playerInfoToogle { get; }

@@ -28,6 +28,7 @@ public sealed partial class SettingsPopupView
         var view = new SettingsPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title,
+            healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
             langLabel = PanelParts.Text(Ink.Body),
             langDropdown = TarvexDropdownView.Build(LangExtensions.langInfos.Count, new Rect(0, 0, Size.X, Size.Y), langField),
             musicLabel = PanelParts.Text(Ink.Body), musicSlider = new Slider(),
@@ -52,6 +53,8 @@ public sealed partial class SettingsPopupView
         };
 
         var parts = window.root.children;
+        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        parts.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(440, -18)));
         parts.Add(Card(langRow));
         parts.Add(view.langLabel.sceneObject.At(langRow.Inset(Space.M, 0) with { width = 280 }));
         AddVolume(parts, left.CutTop(RowHeight), view.musicLabel, view.musicOffIcon, view.musicSlider, view.musicOnIcon);

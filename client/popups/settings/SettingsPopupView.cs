@@ -12,6 +12,8 @@ public sealed partial class SettingsPopupView : TarvexPopupView<SettingsPopupPre
     private QzInject.Lazy<TarvexAppView> _lazyView;
 
     public required TextLabel titleLabel { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
     public required TextLabel langLabel { get; init; }
     public required TarvexDropdownView langDropdown { get; init; }
     public required TextLabel musicLabel { get; init; }
@@ -82,6 +84,8 @@ public sealed partial class SettingsPopupView : TarvexPopupView<SettingsPopupPre
         (idValueLabel.text, buildValueLabel.text) = (_presenter.idValueLabel, _presenter.buildValueLabel);
         musicSlider.SetSilently(_presenter.musicVolume);
         soundSlider.SetSilently(_presenter.soundVolume);
+        Bind(healthPanel, _presenter.healthPanel);
+        Bind(moneyPanel, _presenter.moneyPanel);
         Bind(langDropdown, _presenter.langDropdown);
         Bind(linkButton, _presenter.linkButton);
         Bind(unlinkButton, _presenter.unlinkButton);

@@ -22,4 +22,8 @@ internal static class CreationSheet
     [GalleryEntry("popup_rename")]
     private static void ShowRename(GalleryStage stage) =>
         GalleryGame.Open(stage, game => game.flow.popupFactory.ShowRename("Mira").Forget());
+
+    [GalleryEntry("popup_rename_price")]
+    private static void ShowRenameWithPrice(GalleryStage stage) =>
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowRenameWithPrice("Mira").Forget());
 }

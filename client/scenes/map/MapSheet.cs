@@ -18,6 +18,7 @@ internal static class MapSheet
         game.me.SetName("Mira");
         game.me.SetDailyBonusUpdate((Tick)50000, 3);
         game.me.SetGrowth(400, 2);
+        game.me.SetDiary(default, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
         game.me.SetPin(1, PinOwner.Local);
         foreach (var pin in core.refs.pinInfo)
             ((PinSpace)core.world.userPins).EnsureEntity(pin.id).SetVisible();

@@ -9,12 +9,14 @@ namespace Game;
 /// <summary>One of the ways out of the menu, with how much waits there.</summary>
 /// <param name="term">Its words.</param>
 /// <param name="isAdvanced">New players have no use for it yet.</param>
-public sealed class HudMenuRowPresenter(Sign sign, string term, bool isAdvanced, BaseCounterPresenter? counter, IReactiveNodeSystem queue)
-    : TarvexSinglePresenter
+/// <param name="isPromise">The game will have it one day. New players see that already.</param>
+public sealed class HudMenuRowPresenter(
+    Sign sign, string term, bool isAdvanced, bool isPromise, BaseCounterPresenter? counter, IReactiveNodeSystem queue) : TarvexSinglePresenter
 {
     public Sign sign { get; } = sign;
     public string term { get; } = term;
     public bool isAdvanced { get; } = isAdvanced;
+    public bool isPromise { get; } = isPromise;
     public BaseCounterPresenter? counter { get; } = counter;
     public TarvexMenuHudButtonPresenter button { get; } = new(queue);
 }
@@ -39,7 +41,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         AddPopup(Sign.Check, Terms.UiTasks, () => popups.ShowTask().Forget(), new TasksCounterPresenter(world.tasks, observer, queue));
         AddPopup(
             Sign.Book, Terms.UiPopupDiaryTitle, () => popups.ShowDiary().Forget(),
-            new DiaryNotTakenRewardsCounter(world.diaryRewardSpace, world.me, observer, queue));
+            new DiaryNotTakenRewardsCounter(world.diaryRewardSpace, world.me, observer, queue), isAdvanced: false);
         _diaryButton = _rows[^1].row.button;
         AddPopup(Sign.Hammer, Terms.UiCraft, () => popups.ShowCraft().Forget());
         AddPopup(Sign.Star, Terms.UiPerks, () => popups.ShowPerks().Forget(), new PerksCounterPresenter(world.perks, observer, queue));
@@ -50,8 +52,8 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         AddPopup(Sign.Gear, Terms.UiSettings, () => popups.ShowSettings().Forget(), isAdvanced: false);
         if (Deployment.current.isForDevelopers)
             AddPopup(Sign.Bolt, "Admin", () => popups.ShowAdmin().Forget(), isAdvanced: false);
-        AddRow(Sign.Run, Terms.UiHudMenuCar, ShowComingSoon);
-        AddRow(Sign.Heart, Terms.UiHudMenuPets, ShowComingSoon);
+        AddRow(Sign.Run, Terms.UiHudMenuCar, ShowComingSoon, isPromise: true);
+        AddRow(Sign.Heart, Terms.UiHudMenuPets, ShowComingSoon, isPromise: true);
     }
 
     /// <summary>From top to bottom.</summary>
@@ -79,6 +81,12 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
 
     public void OnCloseClicked() => Open(false);
 
+    public void OnRenameClicked()
+    {
+        Click();
+        _flow.popupFactory.ShowRenameWithPrice(nickLabel).Forget();
+    }
+
     /// <summary>The HUD has changed below it.</summary>
     public void Close() => SetOpened(false);
 
@@ -86,6 +94,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     {
         base.OnAttached();
         Bind(_flow.lang.langChangedSignal, SetDirty);
+        With(_flow.clientObserver).Bind(_core.world.me, OnPlayerChanged).Bind(_core.world.tasks, OnPlayerChanged);
         foreach (var (row, click) in _rows)
             Bind(row.button.onClick, click);
     }
@@ -102,7 +111,9 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         var me = _core.world.me;
         foreach (var row in rows)
         {
-            row.button.SetEnabled(!row.isAdvanced || isAdvancedUIVisible);
+            var isUsable = !row.isAdvanced || isAdvancedUIVisible;
+            row.button.SetEnabled(isUsable);
+            row.button.SetVisible(isUsable || row.isPromise);
             row.button.SetText(Lang.Tr(row.term, [_flow.platform.appVersion]));
         }
 
@@ -112,6 +123,12 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         (levelLabel, expLabel) = (Lang.Tr(Terms.UiLevel), Lang.Tr(Terms.UiTasksExp));
         levelValueLabel = (me.growth?.level ?? 0).ToPooledString();
         expValueLabel = DescribeExperience(me.growth);
+    }
+
+    private void OnPlayerChanged()
+    {
+        if (isOpened)
+            SetDirty();
     }
 
     private string DescribeExperience(ITarvexUserGrowth? growth)
@@ -152,9 +169,10 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     }, counter, isAdvanced);
 
     private void AddRow(
-        Sign sign, string term, Action<HudMenuRowPresenter> onClick, BaseCounterPresenter? counter = null, bool isAdvanced = true)
+        Sign sign, string term, Action<HudMenuRowPresenter> onClick, BaseCounterPresenter? counter = null, bool isAdvanced = true,
+        bool isPromise = false)
     {
-        var row = new HudMenuRowPresenter(sign, term, isAdvanced, counter, _flow.rps);
+        var row = new HudMenuRowPresenter(sign, term, isAdvanced, isPromise, counter, _flow.rps);
         _rows.Add((row, () => onClick(row)));
     }
 

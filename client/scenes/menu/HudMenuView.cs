@@ -22,6 +22,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
     /// <summary>All of the screen beside the panel.</summary>
     public required TarvexButton leftBackButton { get; init; }
 
+    public required TarvexButton renameButton { get; init; }
     public required TextLabel nickLabel { get; init; }
     public required TextLabel gangLabel { get; init; }
     public required TextLabel levelLabel { get; init; }
@@ -44,6 +45,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
         var view = new HudMenuView
         {
             menuButton = ButtonParts.IconButton(Sign.Menu), backButton = ButtonParts.IconButton(Sign.Next), leftBackButton = new TarvexButton(),
+            renameButton = ButtonParts.IconButton(Sign.Pencil),
             nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
@@ -51,9 +53,10 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
             panel = panel.rect, hudCanvas = hudCanvas,
         };
 
-        var rest = new Rect(0, 0, Width, 1080).Inset(Space.L, Space.M);
+        var rest = new Rect(0, 0, Width, 1080 - 2 * Space.Screen).Inset(Space.L, Space.M);
         var head = rest.CutTop(80, Space.M);
         panel.children.Add(view.backButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
+        panel.children.Add(view.renameButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.S).center, Space.Touch, Space.Touch)));
         panel.children.Add(view.nickLabel.sceneObject.At(head.CutTop(48)));
         panel.children.Add(view.gangLabel.sceneObject.At(head));
         panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
@@ -96,7 +99,13 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
         Bind(buttonsMenuCounter, _presenter.buttonsMenuCounter);
         Bind(backButton.onClick, _presenter.OnCloseClicked);
         Bind(leftBackButton.onClick, _presenter.OnCloseClicked);
+        Bind(renameButton.onClick, _presenter.OnRenameClicked);
         BindList(rows, [.. _presenter.rows], needDetach: false);
+
+        // There is room for all of them, also when the diary has come.
+        var height = (rows.parent.sceneObject.rect.size.Y + Space.Xs) / rows.views.Count - Space.Xs;
+        foreach (var row in rows.views)
+            row.sceneObject.Get<LayoutElement>()!.preferredHeight = MathF.Min(height, Space.Touch);
     }
 
     protected override void OnUpdate()

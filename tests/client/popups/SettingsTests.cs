@@ -42,6 +42,14 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Test]
+    public void PlayerCanStayOnTheServer()
+    {
+        var view = ServerPopupView.Build().Get<ServerPopupView>()!;
+        view.Attach(_game.flow.popupFactory.Server(_game.flow.authApi));
+        Assert.That(view.closeButton!.sceneObject.isActive, Is.True);
+    }
+
+    [Test]
     public void SwitchIsKept()
     {
         var before = (bool)LocalSettings.IsFps60Lock;

@@ -1,6 +1,7 @@
 using Game.Tests.app;
 using Ostrel;
 using Tarvex.Core;
+using Tarvex.Testing;
 using TarvexLib;
 
 namespace Game.Tests.scenes;
@@ -28,6 +29,40 @@ public sealed class MenuTests : IDisposable
         menu.rows.Single(row => row.term == Terms.UiSettings).button.OnPointerClick();
         _game.RunUntil(() => _game.flow.popup.IsOpened<SettingsPopupPresenter>());
         Assert.That(menu.isOpened, Is.False);
+    }
+
+    [Test]
+    public void NewPlayersSeeNothingThatIsLocked()
+    {
+        string[] first = [Terms.UiInventory, Terms.UiPatchnote, Terms.UiSettings, Terms.UiHudMenuCar, Terms.UiHudMenuPets];
+        menu.OnOpenClicked();
+        _game.Run(ms: 400);
+        Assert.That(Visible(), Is.EqualTo(first));
+
+        _game.Change(_ => _game.user.SkipStory());
+        Assert.That(Visible(), Is.EqualTo(menu.rows.Select(row => row.term)), "at once");
+
+        string[] Visible() => [.. menu.rows.Where(row => row.button.isVisible).Select(row => row.term)];
+    }
+
+    [TestCase(999u, false)]
+    [TestCase(1000u, true)]
+    public void NewNameCostsBollars(uint bollars, bool isEnough)
+    {
+        _game.Change(me => me.SetMoney(bollars, 0));
+        var before = _game.core.world.me.name!.nick;
+        menu.OnOpenClicked();
+        _game.Run(ms: 400);
+        menu.OnRenameClicked();
+        var popup = _game.flow.popup.GetOpened<RenameWithPricePopupPresenter>()!;
+        _game.RunUntil(() => popup.isAttached);
+        popup.OnNameSubmit("Wool");
+        _game.RunUntil(() => popup.isNameOk);
+        popup.priceButton.OnPointerClick();
+        _game.Run(ms: 1000);
+
+        Assert.That((popup.isAttached, _game.core.world.me.money!.bollars), Is.EqualTo((!isEnough, isEnough ? 0 : bollars)));
+        Assert.That(menu.nickLabel, Is.EqualTo(isEnough ? "Wool" : before));
     }
 
     [Test]

@@ -1,0 +1,46 @@
+using Tarvex.Core;
+using TarvexLib;
+
+namespace Game;
+
+/// <summary>Gives the player the new name at once, for a price.</summary>
+public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotificationOwner
+{
+    private const uint Price = 1000;
+
+    private readonly TarvexAppFlow _flow;
+
+    public RenameWithPricePopupPresenter(ITarvexCore core, TarvexAppFlow flow, string nick) : base(core, flow, nick)
+    {
+        _flow = flow;
+        okButton.SetVisible(false);
+        priceButton.SetVisible(true);
+    }
+
+    public bool isActive => isAttached;
+
+    protected override TarvexSmartButtonPresenter _acceptButton => priceButton;
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        priceButton.SetTexts(Lang.Tr(Terms.UiEditChange), Price.ToStringWithSeparatedThousandths());
+    }
+
+    protected override async Task<bool> TryTake(string newName)
+    {
+        if (!await _flow.bankController.CanPayAsync(Price, UserExtensions.MoneyKind.Bollars))
+        {
+            _flow.notificationManager.Show(
+                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyCantPayBollars), this.GetNotifyPos()));
+            return false;
+        }
+
+        if (await _core.ops.ChangeName(newName))
+            return true;
+
+        // Somebody else was faster: say so.
+        OnNameSubmit(newName);
+        return false;
+    }
+}
