@@ -53,6 +53,34 @@ public sealed class PredictionTests
         }
     }
 
+    /// <summary>The item that the client has already moved is gone on the server.</summary>
+    [Test]
+    public void ScreensHearOfAMistakenMoveOfItems()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        (game.net.minDelayMs, game.net.maxDelayMs) = (100, 100);
+        var player = game.AddPlayer("Wool");
+        var slots = player.serverUser!.entity.inventoryComp!.slots;
+        game.Change(() => slots[0].Set(new InventoryStack(1, 7)));
+        game.Run(ms: 1000);
+
+        var observer = new ReactiveSystem();
+        player.core.serverSystemContainer.SetSystem(observer);
+        var inventory = player.core.world.me.inventory!;
+        var shown = new List<uint>();
+        observer.GetSignal(inventory).Bind(() => shown.Add(inventory.slots[1].stack.count));
+
+        player.core.ops.DragItem(inventory.slots[0], inventory.slots[1]);
+        game.Change(slots[0].Clear);
+        game.Run(ms: 100);
+        Assert.That(inventory.slots[1].stack.count, Is.EqualTo(7));
+
+        game.Run(ms: 1000);
+        Assert.That(inventory.slots[1].isEmpty);
+        Assert.That(shown[^1], Is.Zero);
+        Assert.That(shown, Has.Count.GreaterThan(1));
+    }
+
     private static void Fight(SteppedClient player)
     {
         var field = player.core.world.GetCurrentFieldSpace()!;

@@ -10,8 +10,8 @@ public sealed class OperationsSystem(ServerWorld world, IQzLogger logger) : ISta
     private static readonly uint LateAnswerTicks = TimeExtensions.InTicks(seconds: 10);
 
     private readonly Dictionary<Guid, Completion> _running = new(3);
-    private readonly List<Guid> _refused = [];
-    private Tick _deadline = Tick.MaxValue;
+    private readonly List<Guid> _late = [];
+    private Tick _deadline;
 
     public ServerWorld world { get; } = world;
 
@@ -24,7 +24,12 @@ public sealed class OperationsSystem(ServerWorld world, IQzLogger logger) : ISta
     }
 
     /// <summary>Requests from before a reconnect may have been lost with it.</summary>
-    public void Startup() => _deadline = _running.Count > 0 ? world.ticker.currentTick + LateAnswerTicks : Tick.MaxValue;
+    public void Startup()
+    {
+        _late.Clear();
+        _late.AddRange(_running.Keys);
+        _deadline = world.ticker.currentTick + LateAnswerTicks;
+    }
 
     public void Execute()
     {
@@ -42,10 +47,11 @@ public sealed class OperationsSystem(ServerWorld world, IQzLogger logger) : ISta
             world.operationResultSpace.Clear();
         }
 
-        if (world.ticker.currentTick >= _deadline)
+        if (_late.Count > 0 && world.ticker.currentTick >= _deadline)
         {
-            _deadline = Tick.MaxValue;
-            RefuseAll();
+            foreach (var id in _late)
+                Refuse(id);
+            _late.Clear();
         }
     }
 
@@ -58,10 +64,8 @@ public sealed class OperationsSystem(ServerWorld world, IQzLogger logger) : ISta
     public void RefuseAll()
     {
         // A continuation may ask anew at once: that request is none of these.
-        _refused.AddRange(_running.Keys);
-        foreach (var id in _refused)
+        foreach (var id in _running.Keys.ToArray())
             Refuse(id);
-        _refused.Clear();
     }
 
     private abstract class Completion

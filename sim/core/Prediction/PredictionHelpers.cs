@@ -58,7 +58,8 @@ public sealed class PredictionHelpers<TSpace, TEntity>
 
             if (predictedTick <= acceptedTick)
             {
-                client.CopyComponentFrom(server, compId, markChanged: false, _validate);
+                // Slots take over the server's stamp with their values: unmarked, no screen would hear that it showed a mistake.
+                client.CopyComponentFrom(server, compId, markChanged: true, _validate);
                 prediction.comps[compId] = Tick.Zero;
                 continue;
             }
