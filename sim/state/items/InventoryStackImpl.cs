@@ -22,5 +22,5 @@ public class InventoryStackImpl : ITarvexInventoryStack, IVeskSerializable
 
     public void WriteTo(IVeskStructuredWriteStream stream) => stack.WriteTo(stream);
     public void WriteTo(VeskWriteStream stream) => stack.WriteTo(stream);
-    public void ReadFrom(VeskReadStream stream) => stack = InventoryStack.ReadFrom(stream);
+    public void ReadFrom(VeskReadStream stream) => Set(InventoryStack.ReadFrom(stream));
 }

@@ -160,6 +160,7 @@ public sealed class StationTests : PlayerTests
         Click(panel.buyX1Btn);
         _game.Run(ms: 500);
         Assert.That((me.moneyComp!.bollars, shop.slots[1].count), Is.EqualTo((1, 6)), "the fourth one cannot be paid");
+        Assert.That(panel.slots.views[1].picture.countLabel.text, Is.EqualTo("6"));
     }
 
     [Test]
