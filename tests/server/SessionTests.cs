@@ -130,6 +130,28 @@ public sealed class SessionTests
     }
 
     [Test]
+    public void SessionThatEndsInTheMiddleOfItsTicksLeavesNothingBehind()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.net.minDelayMs = game.net.maxDelayMs = 700;
+        game.Run(ms: 700);
+        game.net.minDelayMs = game.net.maxDelayMs = 0;
+
+        // Several states arrive at once. The first of them makes a screen ask for a new session.
+        player.core.serverSystemContainer.SetSystem(new ReloadSystem(player.core));
+        game.Run(ms: 3000);
+        Assert.That(player.core.connectCounter, Is.EqualTo(2));
+
+        player.Walk(1, 0);
+        game.Run(ms: 1000);
+        player.Stop();
+        game.Run(ms: 1000);
+        Assert.That(player.position, Is.EqualTo(player.serverPosition));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
     public void UnreadableSaveIsLeftAlone()
     {
         using var game = new SteppedGame();
@@ -143,5 +165,17 @@ public sealed class SessionTests
         game.Run(ms: 6000);
         Assert.That(game.log.errors, Has.Some.Contains("cannot be loaded"));
         Assert.That(game.saves.Read(SaveKind.User, player.account.id)!.Value.ToArray(), Is.EqualTo(damaged));
+    }
+
+    private sealed class ReloadSystem(ITarvexCore core) : IExecuteSystem
+    {
+        private bool _isDone;
+
+        public void Execute()
+        {
+            if (!_isDone)
+                core.Reload();
+            _isDone = true;
+        }
     }
 }

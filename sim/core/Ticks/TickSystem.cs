@@ -35,6 +35,9 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 
     private SessionComponent session => _systemSpace.session;
 
+    /// <summary>Any system of the sets can end the session: then no further tick may run.</summary>
+    private bool isOnline => session.status == SessionStatus.Online;
+
     public void Startup()
     {
         (_ticker.tickTimeMs, _ticker.tickAhead, _ticker.tickDiff) = (0, 1, 0);
@@ -43,7 +46,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 
     public void Execute()
     {
-        if (session.status != SessionStatus.Online)
+        if (!isOnline)
         {
             Stop();
             return;
@@ -75,6 +78,12 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         var clientTarget = _ticker.realmTick + _ticker.tickAhead;
         if (clientTarget > _ticker.clientTick)
             RunTicks(clientTarget);
+
+        if (!isOnline)
+        {
+            Stop();
+            return;
+        }
 
         _ticker.clientRestFrac = (_ticker.tickTimeMs + MsPerTick - now) / (float)MsPerTick;
 
@@ -121,7 +130,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         var serverTarget = AdaptDelay(_ticker.realmTick - _ticker.tickDiff);
 
         var limit = Tick.Min(serverTarget, session.availableServerTick);
-        while (_ticker.serverTick < limit)
+        while (isOnline && _ticker.serverTick < limit)
         {
             _ticker.serverTick += 1;
             _serverTicker.currentTick = _ticker.serverTick;
@@ -129,13 +138,13 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         }
 
         _ticker.extrapTick = Tick.Max(_ticker.extrapTick, _ticker.serverTick);
-        while (_ticker.extrapTick < serverTarget)
+        while (isOnline && _ticker.extrapTick < serverTarget)
         {
             _ticker.extrapTick += 1;
             _extrapSystems.Execute();
         }
 
-        while (_ticker.clientTick < clientTarget)
+        while (isOnline && _ticker.clientTick < clientTarget)
         {
             _ticker.clientTick += 1;
             _clientTicker.currentTick = _ticker.clientTick;
