@@ -21,7 +21,7 @@ public sealed partial class MapSceneView
     private const float TimeHeight = 44;
 
     /// <summary>Between buttons whose times are wider than they are.</summary>
-    private const float TimeGap = 60;
+    private const float TimeGap = 84;
 
     private static readonly Template Pin = new("PinButton", PinButtonView.Build);
     private static readonly Template PinArrow = new("PinFollowButton", PinFollowButtonView.Build);
