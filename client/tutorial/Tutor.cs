@@ -36,13 +36,16 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
     /// <summary>Locked while one thing is all that there is to do.</summary>
     public LockManager locks => _flow.lockManager;
 
+    /// <summary>The menu lies over what there is to point at.</summary>
+    public bool isHidden { get; set; }
+
     /// <summary>The first ones matter most.</summary>
     public IReadOnlyList<TutorHint> hints => _hints;
 
     public void Execute()
     {
         _hints.Clear();
-        if (_flow.sceneManager.isLoading)
+        if (_flow.sceneManager.isLoading || isHidden)
             return;
 
         foreach (var guide in _guides)

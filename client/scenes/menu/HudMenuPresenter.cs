@@ -102,7 +102,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
     protected override void OnDetached()
     {
         base.OnDetached();
-        isOpened = false;
+        Close();
     }
 
     protected override void Validate()
@@ -150,7 +150,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
 
     private void SetOpened(bool isOpened)
     {
-        this.isOpened = isOpened;
+        this.isOpened = _flow.tutor.isHidden = isOpened;
         _openedSignal.Emit();
         SetDirty();
     }

@@ -66,6 +66,19 @@ public sealed class MenuTests : IDisposable
     }
 
     [Test]
+    public void NothingPointsAtWhatLiesUnderTheMenu()
+    {
+        var tutor = _game.flow.tutor;
+        _game.RunUntil(() => tutor.hints.Count > 0);
+        menu.OnOpenClicked();
+        _game.Run(ms: 400);
+        Assert.That(tutor.hints, Is.Empty);
+
+        menu.OnCloseClicked();
+        _game.RunUntil(() => tutor.hints.Count > 0);
+    }
+
+    [Test]
     public void ExperienceCountsFromTheStartOfTheLevel()
     {
         var levels = _game.core.refs.levelInfo;
