@@ -6,7 +6,7 @@ namespace Tarvex.Desktop;
 
 /// <summary>
 /// The colour atlas on the graphics card: painted sprites are copied into it, pictures of models are drawn into it. The whole would take
-/// 64 MB, so it has only as many rows as are in use.
+/// 128 MB, so it has only as many rows as are in use.
 /// </summary>
 internal sealed unsafe class Atlas(SpriteSheet sprites)
 {
@@ -21,7 +21,7 @@ internal sealed unsafe class Atlas(SpriteSheet sprites)
     public void Update()
     {
         if (_height < sprites.usedHeight)
-            Grow(Math.Min((sprites.usedHeight / RowsAtATime + 1) * RowsAtATime, SpriteSheet.Height));
+            Grow(Math.Min((sprites.usedHeight / RowsAtATime + 1) * RowsAtATime, SpriteSheet.MaxRows));
 
         foreach (var (x, y, width, height, pixels) in sprites.painted)
         {

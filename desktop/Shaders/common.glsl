@@ -4,7 +4,7 @@ vec3 Develop(vec3 lit)
     return sqrt(lit * 1.08 / (1.0 + lit * 0.18));
 }
 
-// Places in the colour atlas are parts of a square, of which only the first rows may exist.
+// Places in the colour atlas are counted in parts of a square, but it has as many rows as are in use.
 vec2 atlasUv(sampler2D sprites, vec2 uv)
 {
     ivec2 size = textureSize(sprites, 0);

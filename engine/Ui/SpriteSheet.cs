@@ -22,7 +22,10 @@ public sealed class SpriteSheet
     public const int Width = 4096;
     public const int Height = 4096;
 
-    private readonly ShelfPacker _packer = new(Width, Height);
+    /// <summary>Who sees everything in one sitting needs more than the square that <see cref="Sprite.uv"/> counts in.</summary>
+    public const int MaxRows = 2 * Height;
+
+    private readonly ShelfPacker _packer = new(Width, MaxRows);
     private readonly List<Sprite> _sprites = [];
     private readonly Dictionary<string, int> _numbers = [];
 
