@@ -75,7 +75,9 @@ public static class ArtExtensions
             var steam = new SceneObject("Steam");
             steam.transform.SetParent(owner.transform, keepsWorldPlace: false);
             (steam.transform.localPosition, steam.transform.localScale) = (vent, new Vector3(size));
-            steam.AddEffect("FX_Steam").playsAtOnce = true;
+            var emitter = steam.AddEffect("FX_Steam");
+            emitter.playsAtOnce = true;
+            emitter.Play();
         }
     }
 

@@ -2,9 +2,11 @@ namespace Tarvex.Server.Tests;
 
 public sealed class FarmTests
 {
-    private static readonly (string pin, uint level, int bigs)[] Farms = [("farm_2_pvp", 8, 2), ("farm_3", 12, 2), ("farm_4", 20, 2), ("farm_8", 28, 4)];
+    private static readonly (string pin, uint level, int bigs)[] Farms =
+        [("farm_2_pvp", 8, 2), ("farm_3", 12, 2), ("farm_4", 20, 2), ("farm_8", 28, 4)];
 
-    private static readonly (uint task, uint level, int mobs)[] Events = [(200, 5, 12), (201, 12, 12), (202, 20, 12), (203, 5, 1), (204, 12, 1), (205, 20, 1)];
+    private static readonly (uint task, uint level, int mobs)[] Events =
+        [(200, 5, 12), (201, 12, 12), (202, 20, 12), (203, 5, 1), (204, 12, 1), (205, 20, 1)];
 
     private SteppedGame _game = null!;
     private SteppedClient _player = null!;

@@ -17,6 +17,8 @@ internal static class WeatherSheet
     [GalleryEntry("night-farm", "Loc_Farm_1", 50, 50, 23), GalleryEntry("night-caravan", "Loc_Task_4", 27, 23, 23)]
     [GalleryEntry("light-cupboard", "Loc_Task_1_Stage1", 9, 8, 12), GalleryEntry("light-tank", "Loc_Task_1_Stage1", 30, 19, 12)]
     [GalleryEntry("night-home", "Loc_Home", 30, 22, 21), GalleryEntry("mist", "Loc_Farm_1", 95, 62, 10)]
+    [GalleryEntry("noon-works", "Loc_Farm_3", 64, 45, 12), GalleryEntry("noon-steam", "Loc_Farm_4", 34, 12, 12)]
+    [GalleryEntry("noon-glass", "Loc_Farm_8", 60, 62, 12), GalleryEntry("night-steam", "Loc_Farm_4", 45, 47, 23)]
     private static void ShowHour(GalleryStage stage, string name, int x, int y, int hour)
     {
         var location = LocationModels.Build(LocationPlans.Get(name));
@@ -41,6 +43,8 @@ internal static class WeatherSheet
         var weather = WeatherControl.Create(LocationTemplates.WeatherOf(location), middle.transform);
         stage.root.children.Add(weather.sceneObject);
         weather.SetHour(hour);
+        // Until steam has risen.
+        stage.shotSeconds = 2;
         stage.Look(middle.transform.position + new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
     }
 }

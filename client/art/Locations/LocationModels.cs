@@ -160,13 +160,15 @@ public static class LocationModels
     {
         var random = place.random;
         var wildness = style.floor == Floor.Meadow ? style.wildness : 0.15f;
-        Scatter(area, 0.62f * (style.floor == Floor.Meadow ? style.grass : wildness), at => place.flat.Grass(at, Palette.SeenAs(style.district.ground), random));
+        Scatter(area, 0.62f * (style.floor == Floor.Meadow ? style.grass : wildness),
+            at => place.flat.Grass(at, Palette.SeenAs(style.district.ground), random));
         Scatter(area, 0.06f * wildness, at => place.flat.Flowers(at, random));
         Scatter(area, 0.03f, at => place.flat.Pebbles(at, random));
         Scatter(area, 0.012f, at => place.mesh.Stones(at, random));
         Scatter(area, 0.01f * wildness, at => place.mesh.Mushrooms(at, random));
         if (style.plates != 0)
-            Scatter(area, 0.09f, at => place.flat.Place(at + new Vector3(0, 0.01f, 0), random.Next(90)).Paint(style.plates, random.Between(0.8f, 1.2f))
+            Scatter(area, 0.09f, at => place.flat.Place(at + new Vector3(0, 0.01f, 0), random.Next(90))
+                .Paint(style.plates, random.Between(0.8f, 1.2f))
                 .Box(default, new Vector3(random.Between(0.4f, 1), 0.03f, random.Between(0.3f, 0.7f))));
         if (style.grow is { } grow)
             Scatter(area, 0.09f, at => grow(place.mesh, at, random));

@@ -16,13 +16,15 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     private static readonly LocationStyle Works = new(Palette.D2, Floor.Meadow, 1.3f, [0x6F9A7E, 0x8FA06A, 0x5F8F8A])
     {
-        wildness = 0, dyes = [0x2FA7A0, 0xC4527F, 0xD99A35, 0x7560A8], brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
+        wildness = 0, dyes = [0x2FA7A0, 0xC4527F, 0xD99A35, 0x7560A8],
+        brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
         build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.7f, 1), 0xA8583F, random),
     };
 
     private static readonly LocationStyle Boilers = new(Palette.D3, Floor.Meadow, 1.3f, [0x8A8070, 0x76806E])
     {
-        wildness = 0, grass = 0, plates = 0x5E6670, brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
+        wildness = 0, grass = 0, plates = 0x5E6670, dyes = [0xD9D2C4, 0xC9803A, 0x8A3F36, 0x5E7A84],
+        brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
         build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.8f, 1.2f), 0x7A5F5A, random),
     };
 

@@ -96,7 +96,8 @@ public static class Works
         {
             var (edge, end) = (width / 2 + rim, length / 2 + rim);
             mesh.Part(new Vector3(0, y, 0)).Turn(90).Paint(color)
-                .Extrude(0.03f, 0.01f, (-edge, -end), (-edge, end * 0.55f), (-edge * 0.45f, end), (edge * 0.45f, end), (edge, end * 0.55f), (edge, -end));
+                .Extrude(0.03f, 0.01f, (-edge, -end), (-edge, end * 0.55f), (-edge * 0.45f, end), (edge * 0.45f, end),
+                    (edge, end * 0.55f), (edge, -end));
         }
 
         var (side, half) = (width / 2, length / 2);
@@ -228,7 +229,8 @@ public static class Works
     public static void Chimney(this MeshBuilder mesh, Vector3 place, float size, uint wall, Random random)
     {
         mesh.Place(place, random.Next(90), size).Paint(wall, 0.8f).Lathe(8, (1.1f, 0), (1.1f, 0.7f), (0.95f, 0.8f)).Paint(wall)
-            .Lathe(8, (0.9f, 0.7f), (0.62f, 6)).Paint(wall, 1.25f).Lathe(8, (0.8f, 3), (0.82f, 3.3f)).Lathe(8, (0.74f, 5.7f), (0.76f, 6.1f), (0.5f, 6.1f))
+            .Lathe(8, (0.9f, 0.7f), (0.62f, 6)).Paint(wall, 1.25f).Lathe(8, (0.8f, 3), (0.82f, 3.3f))
+            .Lathe(8, (0.74f, 5.7f), (0.76f, 6.1f), (0.5f, 6.1f))
             .Paint(Palette.Ink).Lathe(8, (0.5f, 6.05f), (0, 6));
     }
 
