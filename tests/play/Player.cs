@@ -98,12 +98,18 @@ internal sealed class Player(string pictures)
         hands.Hold();
     }
 
-    /// <summary>Walks around obstacles, on the keys that point there.</summary>
+    /// <summary>Walks around obstacles, on the keys that point there. Whoever sticks to a corner takes a step to the side.</summary>
     public async Task WalkTo(ITarvexFieldEntity target, Func<bool> isThere)
     {
+        const double patience = 0.5;
+
+        var (place, movedTime, side) = (position, Time.realtime, new[] { "w", "d", "s", "a" });
         await WaitFor($"the way to {target.GetPosition()}", () =>
         {
-            hands.Hold(isThere() ? [] : FindKeys(target.GetPosition()));
+            if (position.DistanceTo(place) > (Fixed)0.3f)
+                (place, movedTime) = (position, Time.realtime);
+            var stuck = Time.realtime - movedTime - patience;
+            hands.Hold(isThere() ? [] : stuck > 0 ? [side[(int)(stuck / patience) % side.Length]] : FindKeys(target.GetPosition()));
             return isThere();
         });
     }

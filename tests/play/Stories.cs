@@ -149,6 +149,8 @@ internal static class Stories
 
     private static async Task Enter(Player player, string pin)
     {
+        // Pictures of one day can be compared with those of another.
+        (AdminSettings.isTimeOverriden, AdminSettings.hour) = (true, 13);
         await player.WaitFor("the map", () => player.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
         player.TakePicture("map");
         await player.core.ops.Enter(player.core.refs.pinInfo.First(info => info.identInfo?.name == pin).id, 1, default);

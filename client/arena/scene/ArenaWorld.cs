@@ -34,6 +34,9 @@ public sealed class ArenaWorld : IArenaModeManager
     /// <summary>For choices that change nothing but looks.</summary>
     public IQzRandom random { get; } = new QzRandom();
 
+    /// <summary>What somebody said last.</summary>
+    public string lastSpeech { get; set; } = "";
+
     public AssetProvider<SceneObject> assetProvider { get; } = new();
     public TarvexPool arenaPool { get; } = new();
 

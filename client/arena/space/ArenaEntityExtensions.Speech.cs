@@ -15,7 +15,14 @@ public static partial class ArenaEntityExtensions
             entity.SetSpeech(notifications.Show(view, NotificationType.Speech, new NotifyInfo(Lang.Tr(term), view.anchor, SpeechShift)));
     }
 
-    /// <summary>Says one of the terms.</summary>
-    public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, IReadOnlyList<string> terms) =>
-        entity.TryShowSpeech(notifications, entity.space.world.random.Element(terms));
+    /// <summary>Says one of the terms, but not what somebody has just said.</summary>
+    public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, IReadOnlyList<string> terms)
+    {
+        var world = entity.space.world;
+        var index = world.random.Range(0, terms.Count - 1);
+        if (terms[index] == world.lastSpeech)
+            index = (index + 1) % terms.Count;
+        world.lastSpeech = terms[index];
+        entity.TryShowSpeech(notifications, terms[index]);
+    }
 }
