@@ -18,14 +18,19 @@ public readonly record struct TutorHint(string element, string label = "", bool 
 /// </summary>
 public sealed class Tutor : IExecuteSystem, ICleanupSystem
 {
+    private static readonly uint FightTicks = TimeExtensions.InTicks(seconds: 5);
+
+    private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly TutorGuide[] _guides;
     private readonly List<TutorHint> _hints = [];
     private readonly HashSet<string> _readElements = [];
+    private int _health;
+    private Tick _fightEndTick;
 
     public Tutor(ITarvexCore core, TarvexAppFlow flow)
     {
-        _flow = flow;
+        (_core, _flow) = (core, flow);
         _guides =
         [
             new Task01Guide(core, flow, this), new Task02Guide(core, flow, this), new Task03Guide(core, flow, this), new Task04Guide(core, flow, this),
@@ -45,6 +50,10 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
     public void Execute()
     {
         _hints.Clear();
+        var me = _core.world.me;
+        if (me.health?.val < _health)
+            _fightEndTick = me.currentTick + FightTicks;
+        _health = me.health?.val ?? 0;
         if (_flow.sceneManager.isLoading || isHidden)
             return;
 
@@ -54,7 +63,8 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
 
     public void Cleanup() => _hints.Clear();
 
-    public void Add(TutorHint hint) => _hints.Add(hint);
+    /// <summary>Whoever is being beaten must be free to defend himself.</summary>
+    public void Add(TutorHint hint) => _hints.Add(hint with { isOnly = hint.isOnly && _core.world.me.currentTick >= _fightEndTick });
 
     public void OnRead(string element) => _readElements.Add(element);
 

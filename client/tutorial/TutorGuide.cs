@@ -33,6 +33,9 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected ITarvexFieldEntity? Find(string ident) => arena?.field.FirstOrDefault(entity => entity.ident?.name == ident);
 
+    /// <summary>Whether the player has put something into it.</summary>
+    protected bool IsFilled(ITarvexFieldEntity machine) => core.world.shops[me.DeduceShopId(machine)]?.inventory?.IsEmpty() == false;
+
     protected bool IsAt(string pin) => me.pin is { } here && core.refs.pinInfo[here.id]?.identInfo?.name == pin;
 
     protected bool Wears(string item, uint slot) => me.equipment?.GetSlot(slot)?.GetItemInfo()?.ident?.name == item;

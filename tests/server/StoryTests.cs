@@ -119,6 +119,56 @@ public sealed class StoryTests
         Assert.That(_game.errors, Is.Empty);
     }
 
+    [Test]
+    public void WhatAStepNeedsIsThere()
+    {
+        var (refs, slots) = (_game.server.realm.refs, User.entity.inventoryComp!.slots);
+        _player.SkipStory();
+        _player.GoHome(_game);
+        _game.Change(() =>
+        {
+            foreach (var slot in slots)
+                slot.Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("wood")!.id, 1));
+            User.taskSpace[2]!.RemoveCompletedComp().SetActive().SetStep(2);
+        });
+        Reach(2, 2, 1);
+        Assert.That((Count("tuft"), slots.Count(slot => slot.isEmpty), User.inboxSpace.count), Is.EqualTo((8, 2, 4)), "the full bag has made room");
+
+        _game.Change(() =>
+        {
+            foreach (var slot in slots)
+                slot.Clear();
+        });
+        _game.Run(ms: 1000);
+        Assert.That(Count("tuft"), Is.Zero);
+        _game.Run(ms: 300_000);
+        Assert.That(Count("tuft"), Is.EqualTo(8), "who has lost it is not stuck");
+
+        // Nor is who throws the new bag away.
+        Assert.That(Craft("bag_1"), Is.True);
+        Reach(2, 2, 15);
+        _game.Change(() => slots.First(slot => slot.GetItemInfo()?.bag is not null).Clear());
+        Reach(2, 3, 0);
+
+        long Count(string item) => slots.Where(slot => slot.GetItemInfo()?.ident?.name == item).Sum(slot => slot.count);
+    }
+
+    [Test]
+    public void ThingsMayBePutOnElsewhere()
+    {
+        _player.core.ops.Join();
+        Reach(1, 1, 1);
+        var slots = User.entity.inventoryComp!.slots;
+        slots.AddStack(_game.server.realm.refs, _game.server.realm.refs.itemInfoSpace.FindByIdent("jacket_01")!.id, 1);
+        Empty("chest_1");
+        Reach(1, 1, 10);
+        Wear((1, "task1_stage_1_shotgun_1"), (0, "bat_0"));
+        _game.Run(ms: 1000);
+        Reach(1, 1, 10);
+        slots[0].Clear();
+        Reach(1, 1, 15);
+    }
+
     private void Reach(uint task, byte step, byte checkpoint)
     {
         _game.RunUntil(() => _player.core.world.tasks[task] is { active: not null } found

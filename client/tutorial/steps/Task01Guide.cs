@@ -29,7 +29,8 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         if (IsBetween(checkpoint, 1, 15))
         {
             Walk();
-            Prepare();
+            if (checkpoint >= 10 || !Loot("chest_1", Terms.UiTutorHintInteractButtonChest))
+                Dress();
         }
         else if (checkpoint == 15)
         {
@@ -42,7 +43,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         }
         else if (IsBetween(checkpoint, 37, 45))
         {
-            _ = Loot("chest_2", Terms.UiTutorHintInteractButtonChest) || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
+            _ = checkpoint < 40 && Loot("chest_2", Terms.UiTutorHintInteractButtonChest) || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
         }
         else if (checkpoint == 45)
         {
@@ -62,9 +63,9 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             Point(TutorElementName.ArenaDpadButton);
     }
 
-    private void Prepare()
+    private void Dress()
     {
-        if (Loot("chest_1", Terms.UiTutorHintInteractButtonChest) || Find("chest_1") is null)
+        if (Find("chest_1") is null)
             return;
 
         Track(TrackTutorialAction.T_1_1_TakeAllFromChest);

@@ -60,8 +60,8 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             LeadTo("home");
         else if (tasks.GetCheckpoint(Task, step: 2) < 1)
             LeadTo("city");
-        else if (notes is not null)
-            Use(Find("Atm"), Terms.UiTutorHintInteractButton);
+        else if (Find("Atm") is { } machine && (notes is not null || IsFilled(machine)))
+            Use(machine, Terms.UiTutorHintInteractButton);
     }
 
     /// <summary>Stack by stack. Whoever has none left is done.</summary>
@@ -96,7 +96,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     private void Farming(int checkpoint)
     {
         if (checkpoint < 11)
-            _ = Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, QuickSlot2);
+            _ = checkpoint < 5 && Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, QuickSlot2);
         else if (!FinishDressing() && Find("guard_chest") is { denied: null })
             Loot("guard_chest", Terms.UiTutorHintInteractButtonChest);
 

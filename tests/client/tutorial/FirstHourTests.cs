@@ -1,5 +1,6 @@
 using Game.Tests.arena;
 using Tarvex.Core;
+using Tarvex.Server;
 using Vessel.Input;
 
 namespace Game.Tests.tutorial;
@@ -7,13 +8,26 @@ namespace Game.Tests.tutorial;
 /// <summary>A new player in the airing cupboard who does nothing but what he is told to.</summary>
 public sealed class FirstHourTests : PlayerTests
 {
+    /// <summary>What comes in between, once at each thing that the player is told to do.</summary>
+    public enum Trouble
+    {
+        None,
+        ClosedWindow,
+        LostConnection,
+        RestartedServer,
+    }
+
+    private readonly HashSet<string> _troubled = [];
+    private Trouble _trouble;
+
     private int checkpoint => _game.core.world.tasks.GetCheckpoint(1, 1);
     private PlayerPopupPresenter? bag => _game.flow.popup.GetOpened<PlayerPopupPresenter>();
     private TutorHint? hint => _game.flow.tutor.hints.Select(hint => (TutorHint?)hint).FirstOrDefault();
 
     [Test]
-    public void HintsLeadThroughTheFirstPlace()
+    public void HintsLeadThroughTheFirstPlace([Values] Trouble trouble)
     {
+        _trouble = trouble;
         Assert.That(hint?.element, Is.EqualTo(TutorElementName.ArenaDpadButton));
         Controls.input.held.Add(Key.W);
         _game.Run(ms: 300);
@@ -36,6 +50,21 @@ public sealed class FirstHourTests : PlayerTests
     }
 
     [Test]
+    public void WayLeadsFromTheStairsHome()
+    {
+        var realm = _game.user.realm;
+        Change(() => _game.user.GoOn(_game.user.taskSpace[1]!, realm.refs.taskInfoSpace.GetEntity(1)!));
+        Enter("task01_stage2");
+        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6");
+        _game.RunUntil(() => _game.core.world.tasks.IsStepActive(1, 3) && me.taskTargetComp is not null);
+
+        var wayOut = field.info.spawnInfoSubspaceComp!.space.GetEntity(me.taskTargetComp!.id)!.placementComp!;
+        Put(wayOut.x, wayOut.y);
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        Follow(() => _game.core.world.me.IsAtHome() && _game.isInArena);
+    }
+
+    [Test]
     public void WhereOneThingIsToBeDoneNothingElseCan()
     {
         PutNear(field.FindByIdent("chest_1")!, distance: 1);
@@ -50,10 +79,11 @@ public sealed class FirstHourTests : PlayerTests
     }
 
     [Test]
-    public void HintsLeadThroughTheFirstThingsMadeAtHome()
+    public void HintsLeadThroughTheFirstThingsMadeAtHome([Values] Trouble trouble)
     {
         Complete(1);
         GoHome();
+        _trouble = trouble;
         Follow(() => HasReached(step: 2));
         Assert.That(me.homeComp!.tier, Is.EqualTo(2));
         Follow(() => HasReached(step: 3));
@@ -64,12 +94,56 @@ public sealed class FirstHourTests : PlayerTests
         Put(28, 17);
         Follow(() => HasReached(step: 3, at: 15) && !_game.flow.popup.isAnyOpened && arena.arenaGameMode == ArenaGameMode.Battle);
 
-        var bench = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent("home_metal_1")!.id;
-        PutNear(field.First<FieldEntity>(thing => thing.buildingComp?.infoId == bench), distance: -2);
-        Follow(() => HasReached(step: 3, at: 20));
+        var id = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent("home_metal_1")!.id;
+        PutNear(field.First<FieldEntity>(thing => thing.buildingComp?.infoId == id), distance: -2);
+        Follow(() => HasReached(step: 3, at: 20) && bag is null);
+
+        // Whoever comes back for the plate is not sent away again.
+        var bench = field.First<FieldEntity>(thing => thing.buildingComp?.infoId == id);
+        _game.RunUntil(() => bench.workbenchComp is null);
+        Click(view.interactButton);
+        _game.Run(ms: 500);
+        Assert.That((bag?.selectedPanel is WorkbenchPanelPresenter, _game.flow.lockManager.hasLock), Is.EqualTo((true, false)));
 
         bool HasReached(byte step, int at = 0) =>
             _game.core.world.tasks.IsStepActive(2, step) && _game.core.world.tasks.GetCheckpoint(2, step) >= at;
+    }
+
+    [Test]
+    public void HintsLeadThroughTheOrchard()
+    {
+        Complete(1, 2);
+        GoHome();
+        GoToMap();
+        Follow(() => _game.isInArena && _game.core.world.GetCurrentFieldSpace()?.location.GetPinInfo()?.identInfo?.name == "task03_farm1");
+        _game.Run(ms: 1000);
+
+        PutNear(field.FindByIdent("corpse_chest")!, distance: 1);
+        Follow(() => GetCheckpoint(3, 1) >= 11 && bag is null);
+        Change(() => me.SetHealth(50, me.healthComp!.max));
+        Assert.That(hint?.element, Is.EqualTo(TutorElementName.ArenaQuick2Button));
+
+        Flatten("guard");
+        PutNear(field.FindByIdent("guard_chest")!, distance: -1);
+        Follow(() => _game.core.world.tasks.IsStepActive(3, 2));
+    }
+
+    [Test]
+    public void HintsLeadThroughTheRepairOfTheBench()
+    {
+        Complete(1, 2);
+        Change(() => _game.user.taskSpace.EnsureEntity(3).SetActive().SetStep(4));
+        GoHome();
+        var bench = field.FindByIdent("weapon_bench")!;
+        PutNear(bench, distance: -2);
+        Click(view.interactButton);
+        Follow(() => _game.core.world.tasks.IsCompleted(3));
+
+        // The next thing to make is a chest, for which nobody is locked in.
+        Follow(() => GetCheckpoint(53, 1) >= 6 && arena.arenaGameMode == ArenaGameMode.Battle);
+        PutNear(field[me.taskTargetComp!.id]!, distance: -2);
+        Give(slot: 0, "rags");
+        Follow(() => _game.core.world.tasks.IsCompleted(53) && bag is null);
     }
 
     [Test]
@@ -79,6 +153,7 @@ public sealed class FirstHourTests : PlayerTests
         Change(() => _game.user.taskSpace.EnsureEntity(3).SetActive().SetStep(2));
         Enter("city");
         PutNear(field.FindByIdent("Atm")!, distance: 1);
+        _trouble = Trouble.ClosedWindow;
         Follow(() => _game.core.world.tasks.IsStepActive(3, 3) && bag is null);
         Assert.That((me.moneyComp!.bollars, me.inventoryComp!.FindSlotWith("bollars")), Is.EqualTo((10, default(ITarvexInventorySlot))));
 
@@ -107,11 +182,20 @@ public sealed class FirstHourTests : PlayerTests
         Assert.That(hint, Is.Null);
     }
 
+    private int GetCheckpoint(uint task, byte step) => _game.core.world.tasks.GetCheckpoint(task, step);
+
+    private void GoToMap()
+    {
+        Change(() => _game.server.server.locations.Leave(_game.user));
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        _game.Run(ms: 1000);
+    }
+
     private void Complete(params uint[] done) => Change(() =>
     {
         foreach (var task in done)
             _game.user.taskSpace.EnsureEntity(task).SetCompleted().RemoveActiveComp().RemoveStepComp();
-        me.RemoveLeaveBlockComp();
+        me.SetGrowth(1200, 4).RemoveLeaveBlockComp();
         agent.RemoveImmortalLowHpComp();
     });
 
@@ -122,6 +206,29 @@ public sealed class FirstHourTests : PlayerTests
         _game.RunUntil(() => _game.isInArena && _game.core.world.me.pin?.id == info.id && arena.field == _game.core.world.GetCurrentFieldSpace());
         _game.Run(ms: 1000);
         Follow(() => arena.arenaGameMode == ArenaGameMode.Battle);
+    }
+
+    private void Interrupt()
+    {
+        switch (_trouble)
+        {
+            case Trouble.ClosedWindow:
+                _game.flow.popup.HideAll();
+                arena.SetGameMode(ArenaGameMode.Battle);
+                return;
+
+            case Trouble.LostConnection:
+                _ = _game.core.RestartConnection();
+                break;
+
+            case Trouble.RestartedServer:
+                _game.server.RestartServer();
+                break;
+        }
+
+        _game.RunUntil(() => _game.core.sessionStatus != SessionStatus.Online);
+        _game.RunUntil(() => _game.core.sessionStatus == SessionStatus.Online && _game.isInArena);
+        _game.Run(ms: 1000);
     }
 
     private void Flatten(params string[] names) => Change(() =>
@@ -136,8 +243,10 @@ public sealed class FirstHourTests : PlayerTests
     {
         for (var steps = 0; !until(); steps++)
         {
-            Assert.That(steps, Is.LessThan(30), $"no way on from {hint} at {checkpoint}");
-            if (arena.arenaGameMode == ArenaGameMode.Dialog)
+            Assert.That(steps, Is.LessThan(30), () => $"no way on from {hint}");
+            if (_trouble != Trouble.None && hint is { } asked && _troubled.Add(asked.element))
+                Interrupt();
+            else if (_game.isInArena && arena.arenaGameMode == ArenaGameMode.Dialog)
                 _game.core.ops.FinishDialog();
             else if (hint is { } next && TutorElement.Find(next.element) is { } element)
             {
