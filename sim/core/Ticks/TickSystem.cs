@@ -116,7 +116,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         _ticker.tickTimeMs = now;
         _ticker.realmTick = session.firstRecvdTick;
         _ticker.clientTick = _ticker.realmTick + _ticker.tickAhead;
-        _ticker.serverTick = _ticker.realmTick;
+        _ticker.serverTick = _ticker.extrapTick = _ticker.realmTick;
         _ticker.clientRestFrac = 0;
         _serverTicker.currentTick = _ticker.serverTick;
         _clientTicker.currentTick = _ticker.clientTick;

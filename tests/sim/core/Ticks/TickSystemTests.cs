@@ -1,0 +1,94 @@
+namespace Tarvex.Core.Tests;
+
+public sealed class TickSystemTests
+{
+    private const long StartMs = 5000;
+
+    private SystemSpace _space = null!;
+    private TickSystem _ticks = null!;
+    private CountingSystem _server = null!;
+    private CountingSystem _extrap = null!;
+    private CountingSystem _client = null!;
+
+    private TickerComponent ticker => _space.ticker;
+    private (int server, int extrap, int client) runs => (_server.count, _extrap.count, _client.count);
+
+    [SetUp]
+    public void SetUp()
+    {
+        _space = new SystemSpace(new TestLogger());
+        _ticks = new TickSystem(TarvexEnviroment.Production, _space, new SimpleTicker(), new SimpleTicker(), new TestLogger());
+        _ticks.server.SetSystem(_server = new CountingSystem());
+        _ticks.extrap.SetSystem(_extrap = new CountingSystem());
+        _ticks.client.SetSystem(_client = new CountingSystem());
+    }
+
+    [Test]
+    public void EachSetRunsForTheTimeThatHasPassed()
+    {
+        Begin(serverTick: 1000);
+        Assert.That((runs, ticker.clientTick, ticker.clientRestFrac), Is.EqualTo(((0, 0, 0), (Tick)1001, 1f)));
+
+        RunTo(350, newestServerTick: 1001);
+        Assert.That(runs, Is.EqualTo((1, 2, 3)), "what is shown goes on without news");
+        Assert.That((ticker.clientTick, ticker.clientRestFrac), Is.EqualTo(((Tick)1004, 0.5f)));
+
+        RunTo(390, newestServerTick: 1003);
+        Assert.That(runs, Is.EqualTo((1, 2, 3)), "news wait for their tick");
+
+        RunTo(400, newestServerTick: 1003);
+        Assert.That(runs, Is.EqualTo((3, 3, 4)));
+    }
+
+    /// <param name="lead">By how many ticks the newest state is ahead of the clock.</param>
+    [TestCase(-3, 3, 0)]
+    [TestCase(-3, 4, 1)]
+    [TestCase(-20, 40, 5)]
+    [TestCase(1, 7, 0)]
+    [TestCase(1, 8, -1)]
+    [TestCase(20, 80, -5)]
+    public void DelayFollowsTheQualityOfTheConnection(int lead, int tickCount, int delay)
+    {
+        Begin(serverTick: 1000);
+        for (var i = 1; i <= tickCount; i++)
+            RunTo(i * 100, newestServerTick: (uint)(1000 + i + lead));
+
+        Assert.That(ticker.tickDiff, Is.EqualTo(delay));
+    }
+
+    /// <summary>Another region's server can be slow by its clock.</summary>
+    [Test]
+    public void AfterAnEarlierServerTickWhatIsShownGoesOnAsWell()
+    {
+        Begin(serverTick: 1000);
+        RunTo(300, newestServerTick: 1000);
+        Begin(serverTick: 500);
+        var before = _extrap.count;
+        RunTo(300, newestServerTick: 500);
+        Assert.That(_extrap.count - before, Is.EqualTo(3));
+    }
+
+    private void Begin(uint serverTick)
+    {
+        _space.session.status = SessionStatus.Offline;
+        _ticks.Execute();
+        _ticks.Startup();
+        _space.session.status = SessionStatus.Online;
+        _space.session.firstRecvdTick = (Tick)serverTick;
+        RunTo(0, serverTick);
+    }
+
+    private void RunTo(long ms, uint newestServerTick)
+    {
+        _space.timer.realTimeMs = StartMs + ms;
+        _space.session.availableServerTick = (Tick)newestServerTick;
+        _ticks.Execute();
+    }
+
+    private sealed class CountingSystem : IExecuteSystem
+    {
+        public int count { get; private set; }
+
+        public void Execute() => count++;
+    }
+}
