@@ -18,6 +18,8 @@ public sealed class DoorTests : ToolkitTests
         door.Attach(chest, arena.observer);
         Assert.That((GetAngle(), sounds.played.Count), Is.EqualTo((100f, 0)), "open from the start");
 
+        // The first step takes as long as the last frame, which may have been another test's.
+        Pass(0.01f);
         chest.SetLocked(30);
         Tell();
         Pass(0.1f);
