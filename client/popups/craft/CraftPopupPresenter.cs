@@ -39,6 +39,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         craftTabButtons = [.. Categories.Select((kind, i) =>
             new BaseIconTabButtonPresenter(flow.rps, this, i, kind.sign, Lang.Tr(kind.title)) { tutorId = TutorElementName.CraftTab((int)kind.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);
+        tooltipArea = new TooltipAreaPresenter(flow.tip, flow.rps);
     }
 
     public override bool isFullScreen => true;
@@ -51,6 +52,9 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     public IReadOnlyList<CardCategoryPresenter<CraftCardPresenter>> categoryPresenters { get; }
     public IReadOnlyList<RecipeReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter createButton { get; }
+
+    /// <summary>The picture of the chosen thing.</summary>
+    public TooltipAreaPresenter tooltipArea { get; }
 
     public CraftCategory selectedCategory => Categories[selectedTabIdx].category;
 
@@ -123,6 +127,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         if (_core.world.me.inventory is { } inventory)
             With(observer).Bind(inventory, SetDirty);
         Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(selected?.itemInfo?.id ?? 0));
     }
 
     protected override void Validate()

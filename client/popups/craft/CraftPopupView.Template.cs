@@ -29,13 +29,16 @@ public sealed partial class CraftPopupView
             CraftCardView.template, SmartScrollView.ContentWidth(area.width), Columns, CraftCardView.Height)).ToArray();
         var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
         bar.fill = ImageFill.Right;
+        var picture = ItemPicture.template.Create().Get<ItemPicture>()!;
+        picture.back.isTouchable = true;
         var view = new CraftPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, moneyPanelView = UserMoneyPanelView.Build(),
             craftTabButtons = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             categories = categories, scroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L),
             selectedState = new SceneObject("Recipe"), notSelectedState = new SceneObject("No recipe"),
-            nonSelectedLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), craftIcon = ItemPicture.template.Create().Get<ItemPicture>()!,
+            nonSelectedLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), craftIcon = picture,
+            tooltipArea = picture.sceneObject.Add(new TooltipAreaView { root = picture.transform }),
             craftTitleLabel = PanelParts.Text(Ink.Heading), craftDescLabel = PanelParts.Paragraph(Ink.Small),
             craftLimitLabel = PanelParts.Text(Ink.Small), buildingStylePtsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
             buildingStylePtsRoot = new SceneObject("Style"), requirmentLabel = PanelParts.Text(Ink.Strong),

@@ -21,6 +21,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
     public required SceneObject notSelectedState { get; init; }
     public required TextLabel nonSelectedLabel { get; init; }
     public required ItemPicture craftIcon { get; init; }
+    public required TooltipAreaView tooltipArea { get; init; }
     public required TextLabel craftTitleLabel { get; init; }
     public required TextLabel craftDescLabel { get; init; }
     public required TextLabel craftLimitLabel { get; init; }
@@ -72,6 +73,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
             Bind(view, slot);
         Bind(scroll, _presenter.scroll);
         Bind(createButton, _presenter.createButton);
+        Bind(tooltipArea, _presenter.tooltipArea);
     }
 
     protected override void OnDetached()

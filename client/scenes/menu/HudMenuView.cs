@@ -12,6 +12,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
 {
     private const float SlideTime = 0.2f;
     private const float Width = 412;
+    private const float PencilSize = 28;
 
     private float _openShare;
 
@@ -41,12 +42,14 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
         var shade = PanelParts.Fill(default);
         shade.isTouchable = true;
         var panel = PanelParts.Panel();
+        var name = PanelParts.Fill(default);
+        name.isTouchable = true;
         var rows = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Space.Xs } } };
         var view = new HudMenuView
         {
             menuButton = ButtonParts.IconButton(Sign.Menu), backButton = ButtonParts.IconButton(Sign.Next), leftBackButton = new TarvexButton(),
-            renameButton = ButtonParts.IconButton(Sign.Pencil),
-            nickLabel = PanelParts.Text(Ink.Title), gangLabel = PanelParts.Text(Ink.Small),
+            renameButton = new TarvexButton { contentRoot = name.sceneObject, hasScale = true },
+            nickLabel = PanelParts.Text(Ink.Heading), gangLabel = PanelParts.Text(Ink.Small),
             levelLabel = PanelParts.Text(Ink.Body), levelValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             expLabel = PanelParts.Text(Ink.Body), expValueLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             buttonsMenuCounter = CounterView.Build(), rows = new ListViewPool<HudMenuRowView> { template = HudMenuRowView.template, parent = rows.transform },
@@ -56,9 +59,12 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
         var rest = new Rect(0, 0, Width, 1080 - 2 * Space.Screen).Inset(Space.L, Space.M);
         var head = rest.CutTop(80, Space.M);
         panel.children.Add(view.backButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
-        panel.children.Add(view.renameButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.S).center, Space.Touch, Space.Touch)));
-        panel.children.Add(view.nickLabel.sceneObject.At(head.CutTop(48)));
-        panel.children.Add(view.gangLabel.sceneObject.At(head));
+        panel.children.Add(new SceneObject("Name") { parts = { view.renameButton }, children = { name.sceneObject.Everywhere() } }.At(head));
+        var line = new Rect(0, 0, head.width, 48);
+        var pencil = PanelParts.Sign(Sign.Pencil, ColorProvider.Get(Colors.Default.GreyLight));
+        name.sceneObject.children.Add(pencil.sceneObject.At(Rect.Around(line.CutRight(PencilSize, Space.S).center, PencilSize, PencilSize)));
+        name.sceneObject.children.Add(view.nickLabel.sceneObject.At(line));
+        name.sceneObject.children.Add(view.gangLabel.sceneObject.At(new Rect(0, 48, head.width, head.height - 48)));
         panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
         AddValue(rest.CutTop(36), view.levelLabel, view.levelValueLabel);
         AddValue(rest.CutTop(36, Space.S), view.expLabel, view.expValueLabel);

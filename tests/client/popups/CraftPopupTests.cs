@@ -30,6 +30,21 @@ public sealed class CraftPopupTests : PlayerTests
         _game.RunUntil(() => things.GetItemCount(made) == 1);
     }
 
+    [TestCase("bag_1", true)]
+    [TestCase("home_wooden_1", false, Description = "not an item")]
+    public void PictureExplainsTheItemWhileItIsHeld(string recipe, bool isItem)
+    {
+        _game.flow.popupFactory.ShowCraftAt(_game.core.refs.craftInfo.FindByIdent(recipe)!).Forget();
+        _game.Run(ms: 600);
+        var picture = PlaceOf(window.craftIcon.transform);
+        Act(picture, true);
+        _game.Run(ms: 400);
+        Assert.That(_game.flow.tip.isVisible, Is.EqualTo(isItem));
+
+        Act(picture, false);
+        Assert.That(_game.flow.tip.isVisible, Is.False);
+    }
+
     [Test]
     public void TabsAndListMoveTogether()
     {
