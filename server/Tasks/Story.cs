@@ -48,7 +48,7 @@ public static class Story
         new(2, 3, 10, it => it.hasMoved),
         new(2, 3, 15, it => it.HasBuilt("home_metal_1"), provide: it => it.ProvideFor("home_metal_1")),
         new(2, 3, 20, it => it.IsMaking("home_metal_1") || it.Owns("iron_plate"), provide: it => it.Provide("scrap", 4), target: "home_metal_1"),
-        new(2, 3, Next, it => it.Owns("iron_plate"), target: "home_metal_1"),
+        new(2, 3, Next, it => it.Owns("iron_plate"), provide: it => it.Provide("scrap", it.IsMaking("home_metal_1") ? 0u : 4), target: "home_metal_1"),
 
         new(3, 1, 5, it => it.IsEmptied("corpse_chest"), target: "corpse_chest"),
         new(3, 1, 11, it => it.HasPutOn("bandages_clean", 1, 2)),

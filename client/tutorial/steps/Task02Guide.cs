@@ -71,7 +71,8 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         else if (checkpoint == 15 && bag?.selectedPanel is WorkbenchPanelPresenter)
         {
             Track(TrackTutorialAction.T_2_3_CraftPanelOpen);
-            Ask(TutorElementName.WbCraftButton, Terms.UiTutorHintStartCraftButton);
+            if (me.inventory?.FindSlotWith("scrap") is not null)
+                Ask(TutorElementName.WbCraftButton, Terms.UiTutorHintStartCraftButton);
         }
         else if (checkpoint == 15)
         {

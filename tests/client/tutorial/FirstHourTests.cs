@@ -182,6 +182,30 @@ public sealed class FirstHourTests : PlayerTests
         Assert.That(hint, Is.Null);
     }
 
+    [Test]
+    public void WhoCannotCarryEverythingIsOfferedABagTwice()
+    {
+        Complete(1, 2, 3);
+        Enter("task04_caravan");
+        for (var i = 0; i < 10; i++)
+            Give(i, "pistol_1");
+        var chest = field.First<FieldEntity>(thing => thing.chestComp is not null && thing.inventoryComp?.IsEmpty() == false);
+        Change(() => chest.RemoveLockedComp());
+        _game.flow.playerPopup.ShowLoot(_game.core.world.GetCurrentFieldSpace()![chest.id]!);
+        _game.Run(ms: 600);
+
+        Assert.That((CloseAll(), CloseAll()), Is.EqualTo((true, false)), "for what had to stay behind");
+        Change(() => _game.user.taskSpace[4]!.SetCheckPoint(1));
+        Assert.That((_game.flow.popup.isAnyOpened, CloseAll()), Is.EqualTo((true, false)), "and before the way home");
+
+        bool CloseAll()
+        {
+            _game.flow.popup.HideAll();
+            _game.Run(ms: 1000);
+            return _game.flow.popup.isAnyOpened;
+        }
+    }
+
     private int GetCheckpoint(uint task, byte step) => _game.core.world.tasks.GetCheckpoint(task, step);
 
     private void GoToMap()
