@@ -88,10 +88,11 @@ public sealed class TooltipView : TarvexView<TooltipPresenter>
             row.icon.sprite = _lazyView.instance!.sprites.Get(buff.icon);
             row.text.text = buff.text;
         }
-    }
 
-    /// <summary>The layout has given it its height by now.</summary>
-    protected override void OnLateUpdate() => Place(_presenter.position, _presenter.offsetDist);
+        // Its place depends on its height.
+        LayoutPass.Rebuild(sceneObject.rect);
+        Place(_presenter.position, _presenter.offsetDist);
+    }
 
     private static (SceneObject, TextLabel, TextLabel) BuildStat()
     {
