@@ -16,6 +16,8 @@ public sealed class DoorTests : ToolkitTests
         var (chest, leaf) = (arena.AddChest(12, 10), new SceneObject("Leaf"));
         var door = new SceneObject("Chest") { parts = { new ArenaDoorView { doorL = leaf.transform, angle = 100 } }, children = { leaf } }.Get<ArenaDoorView>()!;
         door.Attach(chest, arena.observer);
+        // The last frame of another test may have been a long one.
+        Pass(0.01f);
         Assert.That((GetAngle(), sounds.played.Count), Is.EqualTo((100f, 0)), "open from the start");
 
         // The first step takes as long as the last frame, which may have been another test's.
