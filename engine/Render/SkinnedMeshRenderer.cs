@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vessel.Animation;
+using Vessel.Effects;
 using Vessel.Maths;
 using Vessel.Models;
 
@@ -10,6 +11,8 @@ public sealed class SkinnedMeshRenderer : Renderer
 {
     // Arms, weapons and hats included; measured from the rig's root.
     private const float Reach = 1.6f;
+
+    private const float FootShadow = 0.95f;
 
     private MeshData? _rest;
     private MeshData? _bent;
@@ -47,6 +50,10 @@ public sealed class SkinnedMeshRenderer : Renderer
             Skinning.Bend(_rest.vertices, _bent.vertices, rig.GetSkin(), hasSurface, hasHull);
             _bent.MarkChanged(bounds);
         }
+
+        // There is no shadow map, but something must hold people to the ground.
+        if (frame.isLow && parts.HasFlag(DrawParts.Shadow))
+            frame.effects.Mark(frame.effects.Find(ParticleKind.SoftSpot), rig.transform.position, FootShadow * size, new Vector4(0, 0, 0, 0.55f));
 
         frame.items.Add(new DrawItem(_bent, Matrix4x4.Identity, parts, colors, layers));
     }

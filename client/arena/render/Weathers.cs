@@ -13,7 +13,7 @@ public static class Weathers
         sunPitch = Hours((0, 52), (5, 40), (7, 32), (12, 56), (17, 34), (19.5f, 38), (24, 52)),
         sunDirection = Hours((0, 30), (6, 108), (12, 66), (18, 20), (24, 30)),
         sunColor = Colors(
-            (0, 0xB0BEF4), (4.5f, 0xB0BEF4), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xF5A48A), (21, 0xB0BEF4),
+            (0, 0xB0BEF4), (4.5f, 0xB0BEF4), (6, 0xFFB690), (9, 0xFFE0B4), (15, 0xFFE3BA), (18, 0xFFB676), (19.5f, 0xE4B2B8), (21, 0xB0BEF4),
             (24, 0xB0BEF4)),
         sunIntensity = Hours((0, 0.7f), (4.5f, 0.7f), (6, 1.5f), (10, 1.8f), (15, 1.85f), (18, 1.95f), (19.5f, 1.2f), (21, 0.7f), (24, 0.7f)),
         ambientColor = Colors(
