@@ -43,7 +43,8 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         }
         else if (IsBetween(checkpoint, 37, 45))
         {
-            _ = checkpoint < 40 && Loot("chest_2", Terms.UiTutorHintInteractButtonChest) || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
+            _ = checkpoint < 40 && Loot("chest_2", Terms.UiTutorHintInteractButtonChest)
+                || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
         }
         else if (checkpoint == 45)
         {
