@@ -29,7 +29,7 @@ internal static class ServerLoad
         players.ForEach(player => _ = player.core.ops.Enter(FarmPin, 1, Guid.Empty));
         game.RunUntil(() => players.All(player => player.agent is not null));
         game.Run(ms: 5000);
-        var farms = game.server.realm.locationSpace.entities.ToList();
+        var farms = game.server.realm.locationSpace.entities.Where(location => location.pinComp?.id == FarmPin).ToList();
 
         for (var minute = 1; minute <= Minutes; minute++)
         {

@@ -7,6 +7,10 @@ public sealed class RateSystem(ServerUser user) : IExecuteSystem
 
     public void Execute()
     {
+        // Nobody waits for a question.
+        if ((uint)user.entity.currentTick % TimeExtensions.TicksPerSecond != 0)
+            return;
+
         var rate = user.entity.ratePopupComp;
         if (rate is null && user.taskSpace.IsCompleted(StoryTaskId))
             Ask(RatePopupReason.Task4);

@@ -9,7 +9,7 @@ public static class GoalEvents
     {
         var count = kind switch
         {
-            GoalKind.Atm => (uint)user.trackSpace.entities.Count(track => track.actionComp is { group: TrackGroup.Atm, name: TrackAction.Deposit }),
+            GoalKind.Atm => CountDeposits(user),
             GoalKind.GrenadeMultiDamage => CountCrowds(user, goal),
             _ => 0u,
         };
@@ -51,12 +51,39 @@ public static class GoalEvents
         _ => 0,
     };
 
-    /// <summary>Grenades that have hurt several at once.</summary>
-    private static uint CountCrowds(ServerUser user, GoalInfoEntity goal) => (uint)user.eventSpace.entities
-        .Select(happened => happened.grenadeDamageMadeComp).OfType<UserEventGrenadeDamageMadeComponent>()
-        .Where(damage => goal.Wants(damage.pinId, damage.grenadeId))
-        .GroupBy(damage => damage.grenadeId)
-        .Count(hurt => hurt.Count() > 1);
+    private static uint CountDeposits(ServerUser user)
+    {
+        var count = 0u;
+        foreach (var track in user.trackSpace)
+            count += track.actionComp is { group: TrackGroup.Atm, name: TrackAction.Deposit } ? 1u : 0;
+        return count;
+    }
+
+    /// <summary>Grenades that have hurt several at once: each counts with the second whom it has hurt.</summary>
+    private static uint CountCrowds(ServerUser user, GoalInfoEntity goal)
+    {
+        var count = 0u;
+        foreach (var happened in user.eventSpace)
+        {
+            if (happened.grenadeDamageMadeComp is { } damage && goal.Wants(damage.pinId, damage.grenadeId) && CountBefore(happened, damage.grenadeId) == 1)
+                count++;
+        }
+
+        return count;
+
+        int CountBefore(UserEventEntity last, uint grenadeId)
+        {
+            var hurt = 0;
+            foreach (var happened in user.eventSpace)
+            {
+                if (happened == last)
+                    break;
+                hurt += happened.grenadeDamageMadeComp?.grenadeId == grenadeId ? 1 : 0;
+            }
+
+            return hurt;
+        }
+    }
 
     /// <summary>Goals without a list take any place, and any kind. A place is the same for who goes there with the clan.</summary>
     private static bool Wants(this GoalInfoEntity goal, uint pinId, uint kindId) =>
