@@ -70,7 +70,7 @@ public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, MatchIn
 public sealed class ArenaDiaryExperienceEventListener(ArenaScenePresenter scene, ITarvexCore core, INotificationManager notify)
     : EventListener<ITarvexUserEventDiaryExpEarned>(Ids.DiaryExpEarned)
 {
-    private static readonly Vector3 Below = new(-28, -100, 0);
+    private static readonly Vector3 Below = new(-120, -190, 0);
 
     protected override void Process(ITarvexUserEventDiaryExpEarned happened)
     {
