@@ -22,9 +22,9 @@ internal static class Pegtowners
         At("Son", 35.6f, 46.5f, 170, Stand, [Dissapoint, LookAround], Look(Gender.Male, 0, 1, 2, 1, 0, 3, 0, 1)),
         At("Old Lint", 54.5f, 46.6f, 195, Stand, [LookAround, Dissapoint], Look(Gender.Male, 2, 1, 1, 2, 1, 3, 3, 0), Terms.SpeechSellerResourcePool),
         At("Miss Primer", 64.5f, 46.6f, 195, Default, [Smartphone], Look(Gender.Female, 1, 2, 1, 1, 0, 2, 0, 3), Terms.SpeechSellerPerkPool),
-        At("Dr Darn", 25.5f, 23.8f, 290, Stand, [Smartphone, VavEmoteGreeting], Look(Gender.Female, 0, 1, 1, 1, 1, 3, 3, 1), Terms.SpeechSellerHealPool),
-        At("Aunt Crumb", 35.5f, 23.8f, 290, Bartender, [BartenderAction], Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
-        At("Antiquarian", 67.5f, 23.8f, 290, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
+        At("Dr Darn", 22.5f, 16.2f, 195, Stand, [Smartphone, VavEmoteGreeting], Look(Gender.Female, 0, 1, 1, 1, 1, 3, 3, 1), Terms.SpeechSellerHealPool),
+        At("Aunt Crumb", 32.5f, 16.2f, 195, Bartender, [BartenderAction], Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
+        At("Antiquarian", 64.5f, 16.2f, 195, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
         At("Trader", 33.9f, 31, 160, Speak, [LookAround, LookArm], Look(Gender.Male, 1, 2, 3, 2, 2, 4, 0, 0), Terms.SpeechSellerTradePool),
         At("Barber", 52.9f, 29.4f, 100, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
         At("Officer", 47.6f, 12.5f, 215, Guard, [GuardAction1, GuardAction2], null, Terms.SpeechOfficerPool),
@@ -53,8 +53,8 @@ internal static class Pegtowners
         At("Hopsack", 44.9f, 43.3f, 190, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
 
         // The cash machine is slow when it counts.
-        At("Cuff", 57.4f, 25, 200, Stand, Waiting, Look(Gender.Female, 0, 2, 2, 3, 1, 0, 3, 1), Terms.SpeechRandomPool) with { bag = "bag_1" },
-        At("Tuck", 58.1f, 26.2f, 205, Male, Waiting, Look(Gender.Male, 2, 3, 1, 2, 0, 4, 0, 3), Terms.SpeechRandomPool),
+        At("Cuff", 57.4f, 14.6f, 340, Stand, Waiting, Look(Gender.Female, 0, 2, 2, 3, 1, 0, 3, 1), Terms.SpeechRandomPool) with { bag = "bag_1" },
+        At("Tuck", 58.1f, 13.4f, 335, Male, Waiting, Look(Gender.Male, 2, 3, 1, 2, 0, 4, 0, 3), Terms.SpeechRandomPool),
 
         At("Pleat", 30.6f, 43.9f, 235, Vav, [Smoking, EnemySmokeOver], Look(Gender.Female, 1, 3, 1, 1, 0, 1, 0, 3), Terms.SpeechRandomPool),
         At("Gore", 63.4f, 37.2f, 240, Default, [Pushup, EnemyWarmUp, HandsPower], Look(Gender.Male, 0, 1, 1, 3, 1, 4, 0, 0), Terms.SpeechRandomPool),
@@ -74,8 +74,8 @@ internal static class Pegtowners
     /// <summary>A stove, money, and Mrs Snap, who tests what she sells.</summary>
     public static IEnumerable<(Vector3 place, ArenaLocalSoundView sound)> Sounds =>
     [
-        (new Vector3(34, 0, 22), new ArenaLocalSoundView { soundName = SoundName.GrenadeMolotovZone, isLoop = true, volume = 0.3f }),
-        (new Vector3(56, 0, 23.4f), new ArenaLocalSoundView { soundName = SoundName.BuyCoins, volume = 0.3f, minDelay = 15, maxDelay = 45 }),
+        (new Vector3(34, 0, 17.6f), new ArenaLocalSoundView { soundName = SoundName.GrenadeMolotovZone, isLoop = true, volume = 0.3f }),
+        (new Vector3(56, 0, 16.2f), new ArenaLocalSoundView { soundName = SoundName.BuyCoins, volume = 0.3f, minDelay = 15, maxDelay = 45 }),
         (new Vector3(24, 0, 48), new ArenaLocalSoundView { soundName = SoundName.PistolFire, volume = 0.4f, minDelay = 20, maxDelay = 60 }),
     ];
 

@@ -76,8 +76,14 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     }
 
     // The diary is in the menu.
-    public Vector3 GetNotifyPos(Enum? notifyType) =>
-        notifyType is NotificationType.DiaryExperiencePoints ? buttonsMenu.menuButton.transform.position : Vector3.Zero;
+    public Vector3 GetNotifyPos(Enum? notifyType)
+    {
+        if (notifyType is not NotificationType.DiaryExperiencePoints)
+            return Vector3.Zero;
+
+        var button = buttonsMenu.menuButton.sceneObject;
+        return Vector3.Transform((button.rect.localMin + button.rect.size / 2).ToV3(), button.transform.localToWorld);
+    }
 
     async Task ISceneView.Attach(IScenePresenter scenePresenter)
     {
@@ -115,10 +121,15 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         updateSystem.Add(new ArenaView_ProgressSystem(world, cameraConfig.camera, underHudCanvas));
         updateSystem.Add(new ArenaView_ConversationsSystem(world));
 
-        var factory = new NotificationSystemsFactory(
-            world.assetProvider, flow.notificationRegistry, new NotificationConfig(notificationCanvas, notificationCanvas.transform, cameraConfig.camera));
         foreach (var type in Messages)
+        {
+            // What people say belongs to the place: it must not cover what the player needs.
+            var canvas = type == NotificationType.Speech ? underHudCanvas : notificationCanvas;
+            var factory = new NotificationSystemsFactory(
+                world.assetProvider, flow.notificationRegistry, new NotificationConfig(canvas, canvas.transform, cameraConfig.camera));
             updateSystem.Add(factory.CreateViewSystem(type, MessagesAtOnce));
+        }
+
         ArenaView_FpsAdjustSystem.Add(updateSystem, core, _presenter, flow.notificationManager);
 
         lateUpdateSystem.Add(new ArenaView_DrawNickBadgeSystem(world, nickCanvas, cameraConfig.camera));

@@ -32,6 +32,16 @@ public sealed class MessageTests : PlayerTests
         });
 
         Assert.That(FindAll("Diary: +31").Count(), Is.EqualTo(isActive ? 1 : 0));
+        if (isActive)
+            Assert.That(BoundsOf(Find("Diary: +31").animatedRoot.sceneObject).top, Is.LessThan(BoundsOf(scene.buttonsMenu.menuButton.sceneObject).bottom));
+    }
+
+    private static (float bottom, float top) BoundsOf(SceneObject thing)
+    {
+        var (min, size) = (thing.rect.localMin, thing.rect.size);
+        return (Place(min), Place(min + size));
+
+        float Place(Vector2 point) => Vector3.Transform(point.ToV3(), thing.transform.localToWorld).Y;
     }
 
     private BaseNotificationView Find(string text) => FindAll(text).Single();
