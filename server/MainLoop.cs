@@ -27,11 +27,14 @@ public sealed class MainLoop(IQzLogger logger)
         return source.Task;
     }
 
-    /// <summary>Does what waits, and goes on waiting for more until the time is over.</summary>
+    /// <summary>
+    /// Does what waits, and goes on waiting for more until the time is over. What is left then waits for the next time: whoever asks
+    /// without end must not stop the game.
+    /// </summary>
     public void Execute(int forMs)
     {
         var endMs = Environment.TickCount64 + forMs;
-        while (_jobs.TryTake(out var job, (int)Math.Max(0, endMs - Environment.TickCount64)))
+        for (long leftMs = forMs; leftMs > 0 && _jobs.TryTake(out var job, (int)leftMs); leftMs = endMs - Environment.TickCount64)
             job();
     }
 }

@@ -115,8 +115,8 @@ public sealed class PlayerKeeper(
         user.entity.RemoveLocationComp();
         realm.Add(user);
 
-        // A match does not wait.
-        if (realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin && pin.kindComp?.val.IsMatch() != true)
+        // A match does not wait, and nobody goes flat twice.
+        if (user.entity.deadComp is null && realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin && pin.kindComp?.val.IsMatch() != true)
             locations.Enter(user, pin, place.stage, at: place.at);
     }
 }

@@ -120,6 +120,23 @@ public sealed class HostileInputTests
         Assert.That(player.serverPosition.DistanceTo(from), Is.GreaterThan((Fixed)1).And.LessThan((Fixed)4));
     }
 
+    [Test]
+    public void WhoeverAsksWithoutEndDoesNotStopTheGame()
+    {
+        var (loop, answers) = (new MainLoop(new ServerLog()), 0);
+        Ask();
+        loop.Execute(forMs: 50);
+        Assert.That(answers, Is.GreaterThan(0).And.LessThan(1000));
+
+        void Ask() => loop.Run(() =>
+        {
+            Thread.Sleep(1);
+            if (++answers < 1000)
+                Ask();
+            return answers;
+        });
+    }
+
     private static string Describe(SteppedClient player)
     {
         var user = player.serverUser!.entity;

@@ -78,6 +78,12 @@ public sealed class PlayerTests
         game.RunUntil(() => player.core.world.me.dead is not null);
         Assert.That(game.Wait(player.core.ops.Enter(SmallWorld.TownPin, 1, Guid.Empty)), Is.EqualTo(EnterResult.NotOk));
 
+        // The body still lies there when the server starts anew.
+        player.serverUser.entity.AddXp(100);
+        game.RestartServer();
+        Assert.That(player.serverUser!.entity.deadComp, Is.Not.Null);
+        Assert.That(player.serverUser.entity.growthComp!.xp, Is.EqualTo(100), "nobody pays for it twice");
+
         player.core.ops.Reborn();
         game.RunUntil(() => player.core.world.me.pin?.id == SmallWorld.HomePin && player.agent is not null);
         Assert.That((player.core.world.me.dead, player.core.world.me.health?.val), Is.EqualTo((default(ITarvexUserDead), 100)));

@@ -64,7 +64,8 @@ public static class DragUtils
     {
         UserEquipmentComponent => slot.index > 0 || !IsWeaponBusy(agent),
         UserInventoryComponent or UserTradeInventoryComponent => true,
-        ShopInventoryComponent { entity: { } shop } => shop.space.refs.shopInfo[shop.id]?.type?.type is ShopType.Atm or ShopType.Antique,
+        ShopInventoryComponent { entity: { } shop } =>
+            shop.space.refs.shopInfo[shop.id]?.type?.type is ShopType.Atm or ShopType.Antique && IsAtShop(agent, shop.id),
         FieldEquipmentComponent { entity: { } holder } => agent is not null
             && (holder == agent ? slot.index > 0 || !IsWeaponBusy(agent) : IsEditable(holder, agent)),
         FieldInventoryComponent { entity: { } holder } => agent is not null && (holder == agent || IsEditable(holder, agent)),
@@ -82,6 +83,22 @@ public static class DragUtils
         && (entity is { playerComp: null, botComp: null } || entity == user.realm.GetCurrentFieldSpace(user.entity).agent)
             ? entity
             : null;
+
+    /// <summary>Or whoever is in danger could bring money to safety from there.</summary>
+    private static bool IsAtShop(ITarvexFieldEntity? agent, uint shopId)
+    {
+        if (agent is not FieldEntity { space: { } field })
+            return false;
+
+        foreach (var entity in field.GetGroup<FieldShopComponent>())
+        {
+            if (entity.shopComp!.id == shopId
+                && agent.DistanceTo(entity, FieldExtensions.GetDistanceContext.Interact) <= TarvexRefsWorld.InteractionDistanceServer)
+                return true;
+        }
+
+        return false;
+    }
 
     private static bool IsEditable(FieldEntity holder, ITarvexFieldEntity agent)
     {

@@ -68,6 +68,7 @@ public class HostileCommandTests
             input.SetAim(30, 30);
         });
         yield return Command("take from the shop's stock", (it, input) => input.SetDragItem(2 * 8 + 4, it.AddStock(), 0, 4));
+        yield return Command("bring money to a distant cash machine", (it, input) => input.SetDragItem(4 * 8 + 2, it.AddDistantAtm(), 0, 0));
 
         yield return Command("loot a locked chest", (it, input) => input.SetMoveItem(2 * 8, it.AddFullChest().SetLocked(50).id, 0, 0, 0));
         yield return Command("loot a distant chest", (it, input) => input.SetMoveItem(2 * 8, it.AddFullChest(x: 30).id, 0, 0, 0));
@@ -174,6 +175,14 @@ public class HostileCommandTests
         shop.EnsureInventoryComp().container.SetSize(1);
         shop.inventoryComp!.slots.Fill("sword@100");
         return shop.id;
+    }
+
+    private uint AddDistantAtm()
+    {
+        _player.entity.inventoryComp!.slots.Fill("bollars:70");
+        _player.shopSpace.EnsureEntity(Atm).EnsureInventoryComp().container.SetSize(1);
+        _game.field.CreateEntity().SetShop(Atm).SetPlacement(30, 10, 0);
+        return Atm;
     }
 
     private static TestCaseData Command(string name, Action<HostileCommandTests, InputEntity> send) =>

@@ -25,6 +25,7 @@ public class ItemCommandTests
         _player = _game.AddPlayer();
         _player.taskSpace.EnsureEntity(2).SetCompleted();
         _player.shopSpace.EnsureEntity(Atm).EnsureInventoryComp().container.SetSize(1);
+        _game.field.CreateEntity().SetShop(Atm).SetPlacement(10, 10, 0);
         (_inventory, _equipment) = (_player.entity.inventoryComp!.slots, _player.entity.equipmentComp!.slots);
     }
 

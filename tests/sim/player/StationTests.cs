@@ -217,6 +217,16 @@ public class StationTests
         Assert.That(slots.Show(), Is.EqualTo(isDone ? "" : stock));
     }
 
+    [Test]
+    public void BillsAreCarriedToTheCashMachine()
+    {
+        var slots = AddStock(Atm, "");
+        _game.field.CreateEntity().SetShop(Atm).SetPlacement(12, 10, 0);
+        _player.entity.inventoryComp!.slots.Fill("bollars:70");
+        _player.Do(input => input.SetDragItem(4 * 8 + 2, Atm, 0, 0));
+        Assert.That(slots.Show(), Is.EqualTo("bollars:70"));
+    }
+
     private IReadOnlyList<InventorySlot> AddStock(uint shopId, string text)
     {
         var inventory = _player.shopSpace.EnsureEntity(shopId).EnsureInventoryComp();
