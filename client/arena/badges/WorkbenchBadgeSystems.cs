@@ -36,7 +36,7 @@ public sealed class ArenaWorkbenchBadgeSystem(ArenaWorld arenaWorld, ITarvexTime
     }
 }
 
-/// <summary>Keeps them above the benches, a little to the side.</summary>
+/// <summary>Keeps them above the benches.</summary>
 public sealed class ArenaView_DrawWorkbenchBadgeSystem(ArenaWorld world, Canvas nickCanvas, Camera arenaCam)
     : AbstractArenaSystem<ArenaWorkbenchBadgeComponent>(world.arenaSpace)
 {

@@ -71,7 +71,7 @@ public sealed class DialogPresenter(
 
     private void OnUserChanged()
     {
-        if (core.world.me.dialog?.id != _dialogId)
+        if ((core.world.me.dialog?.id ?? 0) != _dialogId)
             SetDirty();
     }
 

@@ -34,7 +34,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         quickSlot2Button = CreateQuickSlot(QuickSlot2);
 
         expPanel = new ExperiencePanelPresenter(world, me, observer);
-        meHealthPanel = new ArenaMeHealthPanelPresenter(me, flow.tip, observer, queue, world);
+        meHealthPanel = new ArenaMeHealthPanelPresenter(me, flow.tip, observer, flow.rareTick, queue, world);
         enemyHealthPanel = new ArenaEnemyHealthPanelPresenter(queue);
         brokenPanel = new ArenaBrokenPanelPresenter(core.world, observer, queue);
         leaveBadge = new ArenaLeaveBadgePresenter(world, core.world, core.time);

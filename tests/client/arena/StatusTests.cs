@@ -28,6 +28,7 @@ public sealed class StatusTests : ToolkitTests
     [TestCase(91, "1", 0.91f)]
     [TestCase(92, "0", 0.92f)]
     [TestCase(110, "0", 1)]
+    [TestCase(300, "0", 1, Description = "something held the player back")]
     public void WhoeverStandsAtTheEdgeSeesHowLong(int elapsed, string seconds, float share)
     {
         refs.pinInfoSpace.EnsureEntity(1).SetLeaveTimeout(100);
@@ -71,6 +72,23 @@ public sealed class StatusTests : ToolkitTests
         var panel = Show(new ExperiencePanelPresenter(_arena.world, me, _arena.observer));
 
         Assert.That((panel.normalizedValue, panel.lvlValueLabel), Is.EqualTo((share, $"{level}")));
+    }
+
+    [Test]
+    public void APotionThatWorksNoMoreIsNotShown()
+    {
+        var rareTick = new RareTickSystem();
+        me.SetResurrection(me.currentTick + 1);
+        var buffs = Show(new ArenaBuffPanelPresenter(me, _arena.observer, rareTick, queue, _arena.world));
+        Assert.That(buffs.isResurrectBonusVisible, Is.True);
+
+        _arena.NextTick();
+        _arena.NextTick();
+        Loop.Step(2);
+        rareTick.Execute();
+        _arena.observer.Execute();
+        queue.Execute();
+        Assert.That(buffs.isResurrectBonusVisible, Is.False);
     }
 
     private T Show<T>(T presenter) where T : TarvexPresenter

@@ -7,7 +7,8 @@ namespace Game;
 /// <summary>What helps or hinders the player at the moment.</summary>
 /// <param name="world">None outside any location, where only what the player ate counts.</param>
 public sealed class ArenaBuffPanelPresenter(
-    ITarvexUserEntity user, ITickChangingObserver observer, IReactiveNodeSystem queue, ArenaWorld? world) : TarvexSingleReactivePresenter(queue)
+    ITarvexUserEntity user, ITickChangingObserver observer, IRareTick rareTick, IReactiveNodeSystem queue, ArenaWorld? world)
+    : TarvexSingleReactivePresenter(queue)
 {
     public bool isFoodBonusVisible { get; private set; }
     public bool isResurrectBonusVisible { get; private set; }
@@ -24,6 +25,9 @@ public sealed class ArenaBuffPanelPresenter(
         With(observer).Bind(user, SetDirty);
         if (world is not null)
             With(observer).Bind(world.myAgent, SetDirty);
+
+        // What runs out changes nothing else.
+        Bind(rareTick.tickSignal, SetDirty);
     }
 
     protected override void Validate()

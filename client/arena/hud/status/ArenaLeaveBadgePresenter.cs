@@ -38,6 +38,7 @@ public sealed class ArenaLeaveBadgePresenter(ArenaWorld arenaWorld, ITarvexWorld
         }
 
         descLabel = Lang.Tr(Terms.UiLeaveByBorder);
-        timerLabel = ((int)(timeout - elapsed + 1) / TimeExtensions.TicksPerSecond).ToPooledString();
+        // Whoever could not leave in time goes at the next chance.
+        timerLabel = Math.Max(0, (int)(timeout - elapsed + 1) / TimeExtensions.TicksPerSecond).ToPooledString();
     }
 }

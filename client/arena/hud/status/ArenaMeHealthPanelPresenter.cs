@@ -7,15 +7,15 @@ namespace Game;
 
 /// <summary>How the player is. Held, it tells what helps them.</summary>
 public sealed class ArenaMeHealthPanelPresenter(
-    ITarvexUserEntity user, TooltipPresenter tip, ITickChangingObserver observer, IReactiveNodeSystem queue, ArenaWorld world)
-    : TarvexSingleReactivePresenter(queue)
+    ITarvexUserEntity user, TooltipPresenter tip, ITickChangingObserver observer, IRareTick rareTick, IReactiveNodeSystem queue,
+    ArenaWorld world) : TarvexSingleReactivePresenter(queue)
 {
     /// <summary>From 0 to 1.</summary>
     public float barValue { get; private set; }
     public string hpLabel { get; private set; } = "";
     public string nickLabel { get; private set; } = "";
     public MeshInfo look { get; private set; }
-    public ArenaBuffPanelPresenter arenaBuffPanel { get; } = new(user, observer, queue, world);
+    public ArenaBuffPanelPresenter arenaBuffPanel { get; } = new(user, observer, rareTick, queue, world);
 
     public void OnPointerDown(Vector3 position) => tip.ShowForBuff(user, world.myAgent, position);
 

@@ -43,6 +43,29 @@ public sealed class MinimapTests : ToolkitTests
         return minimap.name == "" ? "" : $"{minimap.name} {minimap.colorId}{(minimap.isFollowing ? ", from afar" : "")}";
     }
 
+    [TestCase(false, 0u, false, 0u, 10f)]
+    [TestCase(true, 0u, false, 0u, 7f)]
+    [TestCase(false, 20u, false, 0u, 12f)]
+    [TestCase(false, 20u, true, 0u, 15f)]
+    [TestCase(false, 20u, true, 50u, 22.5f)]
+    public void PerksBagsAndCharmsWidenTheMap(bool isHome, uint perk, bool hasLens, uint charm, float size)
+    {
+        var (refs, me) = ((TarvexRefsWorld)_arena.world.refs, _arena.me);
+        refs.perkInfoSpace.EnsureEntity(1).SetKind(PerkBonusKind.Minimap).EnsureBonusComp().values.Add(perk);
+        refs.itemInfoSpace.EnsureEntity(300).SetEffect(ItemEffectKind.MinimapScale);
+        refs.itemInfoSpace.EnsureEntity(301).SetCharm(charm, duration: 10, charge: 5, CharmEffectType.ViewScale);
+        me.EnsurePerksComp().container.SetSize(1);
+        me.perksComp!.slots[0].Set(1, 0);
+        me.SetEquipmentSize(10);
+        if (hasLens)
+            me.equipmentComp!.slots[8].Set(new InventoryStack(300, 1, 0, 0));
+        if (charm > 0)
+            me.SetCharmEffect(301, me.currentTick + 10).equipmentComp!.slots[9].Set(new InventoryStack(301, 1, 0, 0));
+
+        new ArenaMinimapSizeSystem(_arena.world, isHome).Startup();
+        Assert.That(_arena.world.currentMinimapCameraSize, Is.EqualTo(size).Within(0.02f));
+    }
+
     // The map shows 10 metres to each side.
     [TestCase(15, 10, 15)]
     [TestCase(30, 10, 19)]
