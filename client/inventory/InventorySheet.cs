@@ -29,6 +29,9 @@ internal static class InventorySheet
     private static void ShowWorkbench(GalleryStage stage) => ShowBuilding(stage, "home_grenade_2", (game, bench) =>
         bench.SetWorkbench(bench.GetBuildingInfo()!.workbench!.craftRecipeIds[2], game.me.currentTick + 120, 3));
 
+    [GalleryEntry("popup_vault")]
+    private static void ShowVault(GalleryStage stage) => ShowBuilding(stage, "home_vault_3", (_, _) => { });
+
     [GalleryEntry("popup_recycler")]
     private static void ShowRecycler(GalleryStage stage) => ShowBuilding(stage, "home_recycler_1", (game, bench) =>
         HudSheet.Fill(game, bench.equipmentComp!.container, [("pistol_2", 1)]));

@@ -97,7 +97,9 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
         titleLabel = selectedPanel?.title ?? "";
         stylePtsLabel = core.world.me.IsAtHome() && selectedPanel is not BaseLootPanelPresenter
             ? core.world.buildings.GetStylePoints().ToStringWithSeparatedThousandths() : "";
-        sortButton.SetVisible(selectedPanel is BaseLootPanelPresenter { needShowSortButton: true });
+        var loot = selectedPanel as BaseLootPanelPresenter;
+        sortButton.SetVisible(loot?.needShowSortButton == true);
+        sortButton.SetIcon((loot?.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());
     }
 
     private async Task Sort()
@@ -106,6 +108,6 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
             return;
 
         await sortButton.Run(loot.SortItems);
-        sortButton.SetIcon((loot.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());
+        SetDirty();
     }
 }

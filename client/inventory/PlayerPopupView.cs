@@ -16,7 +16,11 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     private const float Height = 984;
     private const float BagWidth = 1176;
     private const float FigureWidth = 464;
-    private const int Tabs = 4;
+
+    // A vault with three shelves has two ways to get a fourth one.
+    private const int Tabs = 5;
+
+    private const float SortWidth = 220;
     private const float PurseWidth = 500;
     private const float HeaderHeight = 88;
 
@@ -68,8 +72,8 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         bag.root.children.Add(view.inventoryPanel);
         station.root.children.Add(panelRoot);
         foreach (var (i, tab) in view.tabButtons.Index())
-            station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Space.Touch), Space.S)));
-        station.root.children.Add(view.sortButton.sceneObject.At(stationArea with { x = stationArea.right - 200, width = 200, height = Space.Touch }));
+            station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Space.Touch), Space.Xs)));
+        station.root.children.Add(view.sortButton.sceneObject);
         return new SceneObject { parts = { view }, children = { bag.root, station.root, view.drag } }
             .Hanging(new Vector2(0.5f), new Vector2(BagWidth + Space.L + StationSize.X, Height));
     }
@@ -146,6 +150,12 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         panelRoot.sceneObject.At(stationWindow.content);
         if (hasTabs)
             panelRoot.offsetMax -= new Vector2(0, Space.Touch + Space.M);
+
+        // Beside all the tabs there is no room for it.
+        var free = stationWindow.content;
+        if (_presenter.panelPresenters.Count == Tabs)
+            free.CutTop(Space.Touch, Space.M);
+        sortButton.sceneObject.At(free with { x = free.right - SortWidth, width = SortWidth, height = Space.Touch });
 
         var template = TemplateOf(panel);
         if (!_panels.TryGetValue(template, out var view))

@@ -43,7 +43,8 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot) =>
         FindPlaceFor(slot) is { } place ? (TransferMode.Direct, place, null) : default;
 
-    public override bool CanTransferStack(IInventorySlot source, IInventorySlot destination) => destination.CanAcceptFrom(source).ToBool();
+    public override bool CanTransferStack(IInventorySlot source, IInventorySlot destination) =>
+        source.inventory == _me.inventory && destination.CanAcceptFrom(source).ToBool();
 
     public override void DoTransferStack(IInventorySlot source, IInventorySlot destination) =>
         Collect(source, (CollectionSlotPresenter)destination).Forget();

@@ -10,7 +10,8 @@ public sealed class CollectionSlotPresenter(PlayerPopupPresenter owner, ISlotsPa
     public uint neededItemId => wanted.itemId;
     public uint itemsLeft => wanted.count - Math.Min(wanted.count, stack.count);
 
-    protected override bool isOffered => true;
+    // What is worn must come off first.
+    protected override bool isOffered => _manager.selectedSlot?.inventory == _me.inventory;
 
     protected override InventoryStack ReadStack() => new(wanted.itemId, wanted.count);
 

@@ -29,8 +29,12 @@ public sealed class UpgradePanelPresenter(PlayerPopupPresenter owner, ITarvexFie
     {
         _owner.flow.soundManager.Play(SoundName.UiClick);
         if (!await _owner.flow.bankController.CanPayAsync(price, UserExtensions.MoneyKind.Chaching))
+        {
             _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos());
-        else if (await upgradeButton.Run(() => _owner.core.ops.BuyUpgrade(building.id)))
-            _owner.Hide();
+            return;
+        }
+
+        await upgradeButton.Run(() => _owner.core.ops.BuyUpgrade(building.id));
+        _owner.Hide();
     }
 }

@@ -10,5 +10,6 @@ public sealed class ShopSlotPresenter(PlayerPopupPresenter owner, ISlotsPanel pa
 
     public override string emptyLabel => Lang.Tr(Terms.UiShopSold);
 
-    protected override void OnDoubleClick() => OnSingleClick();
+    // The first click has chosen it already.
+    protected override void OnDoubleClick() => _manager.SelectSlot(this);
 }

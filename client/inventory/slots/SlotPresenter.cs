@@ -54,12 +54,11 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     protected virtual bool isOffered => _isUnderDrag;
 
     protected ITarvexUserEntity _me => owner.core.world.me;
-
-    private SlotsManager manager => owner.slotsManager;
+    protected SlotsManager _manager => owner.slotsManager;
 
     public override void OnTap()
     {
-        if (!isEmpty && manager.selectedSlot != this)
+        if (!isEmpty && _manager.selectedSlot != this)
             owner.flow.vibrator.TryVibrate(Vibrator.Type.SelectItem);
     }
 
@@ -79,15 +78,15 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     public virtual void OnDragStarted()
     {
         if (!isEmpty && panel.IsSlotDraggable(this))
-            manager.DragSlot(this);
+            _manager.DragSlot(this);
         HideTooltip();
     }
 
     public void OnDropped()
     {
-        if (manager.isInDragMode)
+        if (_manager.isInDragMode)
         {
-            var isMoved = canAcceptDrop && manager.TryTransferStack(this);
+            var isMoved = canAcceptDrop && _manager.TryTransferStack(this);
             owner.flow.vibrator.TryVibrate(isMoved ? Vibrator.Type.DndSucces : Vibrator.Type.DndFail);
         }
 
@@ -96,7 +95,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
 
     public void OnDragEnded()
     {
-        manager.DragSlot(null);
+        _manager.DragSlot(null);
         HideTooltip();
     }
 
@@ -106,9 +105,9 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
         SetDirty();
     }
 
-    protected virtual void OnSingleClick() => manager.SelectSlot(manager.selectedSlot == this ? null : this);
+    protected virtual void OnSingleClick() => _manager.SelectSlot(_manager.selectedSlot == this ? null : this);
 
-    protected virtual void OnDoubleClick() => manager.TryDoubleClickTransfer(this);
+    protected virtual void OnDoubleClick() => _manager.TryDoubleClickTransfer(this);
 
     protected override InventoryStack ReadStack() => new(stack.itemId, stack.count, stack.charge, stack.durability);
 
@@ -116,16 +115,16 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     {
         base.OnAttached();
         With(owner.flow.clientObserver).Bind(slot, SetDirty);
-        Bind(manager.changedSignal, SetDirty);
+        Bind(_manager.changedSignal, SetDirty);
     }
 
     protected override void Validate()
     {
         base.Validate();
-        isSelected = manager.selectedSlot == this;
-        isDragged = isSelected && manager.isInDragMode;
+        isSelected = _manager.selectedSlot == this;
+        isDragged = isSelected && _manager.isInDragMode;
         isInteractive = isEmpty || panel.IsSlotUsable(this);
-        isHighlightVisible = manager is { isInDragMode: true, selectedSlot: { } dragged } && dragged != this && isOffered && canAcceptDrop
+        isHighlightVisible = _manager is { isInDragMode: true, selectedSlot: { } dragged } && dragged != this && isOffered && canAcceptDrop
             && slot.CanAcceptFrom(dragged) == CanAcceptStackResult.Ok;
     }
 }

@@ -63,6 +63,10 @@ public sealed class StationTests : PlayerTests
         });
         var (before, panel) = (building.buildingComp!.infoId, window.sceneObject.GetBelow<CollectionPanelView>()!);
         var recipe = building.GetCollectionRecipe()!;
+        Change(() => me.equipmentComp!.slots[1].Set(me.inventoryComp!.slots[0].stack));
+        Drag(window.equipPanel.slots[1], panel.collectionSlots.views[0]);
+        Assert.That(building.collectionComp!.IsEmpty(), "only from the bag");
+
         for (var i = 0; i < recipe.stacks.Count; i++)
             Drag(window.inventoryPanel.slots[i], panel.collectionSlots.views[i]);
         _game.RunUntil(() => building.CanUpgrade());
@@ -152,8 +156,7 @@ public sealed class StationTests : PlayerTests
         });
 
         var panel = window.sceneObject.GetBelow<ShopPanelView>()!;
-        Click(panel.slots.views[1]);
-        _game.Run(ms: 200);
+        DoubleClick(panel.slots.views[1]);
         Click(panel.buyAllBtn);
         _game.RunUntil(() => me.inventoryComp!.GetItemCount(grenade.id) == 3);
         _game.Run(ms: 300);
@@ -234,6 +237,7 @@ public sealed class StationTests : PlayerTests
     }
 
     [TestCase("home_upgrade_weapon_1", typeof(ModifyPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
+    [TestCase("home_vault_3", typeof(VaultPanelPresenter), typeof(VaultPanelPresenter), typeof(VaultPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
     [TestCase("home_charm_3", typeof(CharmPanelPresenter))]
     [TestCase("home_kitchen_1", typeof(ShopPanelPresenter))]
     [TestCase("clan_cupboard_1", typeof(ClanBonusBenchPanelPresenter))]
@@ -241,6 +245,11 @@ public sealed class StationTests : PlayerTests
     {
         Open(building);
         Assert.That(popup.panelPresenters.Select(panel => panel.GetType()), Is.EqualTo(panels));
+        if (panels.Length == 1)
+            return;
+
+        Click(window.tabButtons[panels.Length - 1]);
+        Assert.That(popup.selectedPanel, Is.EqualTo(popup.panelPresenters[^1]));
     }
 
     private string? ItemIn(int slot) => me.inventoryComp!.slots[slot].GetItemInfo()?.ident?.name;
