@@ -51,6 +51,8 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter, INotificationOwn
         var result = _core.world.me.CanTakeDailyBonus(_core.world.tasks);
         claimButton.SetEnabled(result == UserExtensions.CanTakeDailyBonusResult.Ok);
         isTimerPanelVisible = result == UserExtensions.CanTakeDailyBonusResult.NotNow;
+        foreach (var slot in slotPresenters)
+            slot.SetDirty();
         UpdateTimer();
     }
 

@@ -6,8 +6,7 @@ namespace Game;
 /// <summary>One day with its present.</summary>
 public sealed class DailySlotPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexInventorySlot slot) : TarvexSingleReactivePresenter(flow.rps)
 {
-    public ITarvexItemInfoEntity? item { get; } = slot.GetItemInfo();
-    public uint count { get; } = slot.stack.count;
+    public ReadOnlySlotPresenter slotPresenter { get; } = new GoodsSlotPresenter(core.refs, flow, new InventoryStack(slot.stack.itemId, slot.stack.count));
     public bool isClaimed { get; private set; }
 
     /// <summary>It can be taken now.</summary>
@@ -16,14 +15,7 @@ public sealed class DailySlotPresenter(ITarvexCore core, TarvexAppFlow flow, ITa
     public bool isLast { get; private set; }
     public string dayLabel { get; private set; } = "";
     public string dayLabelClr => isClaimed || isCurrent ? Colors.Default.GreenLight : Colors.Default.GreyLight;
-    public string rareClr => Const.GetRareColorIdx(item?.rare?.val ?? 1);
-
-    protected override void OnAttached()
-    {
-        base.OnAttached();
-        if (core.world.me.dailyBonusUpdate is { } update)
-            With(flow.clientObserver).Bind(update, SetDirty);
-    }
+    public string rareClr => Const.GetRareColorIdx(slot.GetItemInfo()?.rare?.val ?? 1);
 
     protected override void Validate()
     {

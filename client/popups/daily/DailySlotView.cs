@@ -15,7 +15,7 @@ public sealed class DailySlotView : TarvexView<DailySlotPresenter>
 
     public required CanvasGroup canvasGroup { get; init; }
     public required TextLabel dayLabel { get; init; }
-    public required ItemPicture slot { get; init; }
+    public required ItemSlotView slot { get; init; }
     public required SceneObject claimedMark { get; init; }
     public required SceneObject currentMark { get; init; }
 
@@ -24,10 +24,10 @@ public sealed class DailySlotView : TarvexView<DailySlotPresenter>
 
     public static SceneObject Build()
     {
-        var picture = ItemPicture.template.Create(null);
+        var picture = ItemSlotView.template.Create();
         var view = new DailySlotView
         {
-            canvasGroup = new CanvasGroup(), dayLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), slot = picture.Get<ItemPicture>()!,
+            canvasGroup = new CanvasGroup(), dayLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), slot = picture.Get<ItemSlotView>()!,
             claimedMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject,
             currentMark = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
             flare = PanelParts.Fill(KitColors.White, Round.Card),
@@ -60,7 +60,6 @@ public sealed class DailySlotView : TarvexView<DailySlotPresenter>
     protected override void OnAttached()
     {
         base.OnAttached();
-        slot.Show(_presenter.item, _presenter.count, durability: 0);
-        slot.wearRoot.SetActive(false);
+        Bind(slot, _presenter.slotPresenter);
     }
 }

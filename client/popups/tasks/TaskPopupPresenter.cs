@@ -8,6 +8,7 @@ namespace Game;
 public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
     private const uint MostGoals = 5;
+    private const int MostItems = 2;
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -24,6 +25,8 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
         _categories = [activeCategory, temporaryCategory, completedCategory];
         trackBtn = new TarvexTextButtonPresenter(flow.rps);
         rewardBtn = new TarvexTextButtonPresenter(flow.rps);
+        switchToDiary = new TarvexTextButtonPresenter(flow.rps);
+        slots = [.. Enumerable.Range(0, MostItems).Select(_ => new GoodsSlotPresenter(core.refs, flow))];
         SetPresenters();
     }
 
@@ -35,6 +38,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
     public TaskCategoryPresenter completedCategory { get; }
     public TarvexTextButtonPresenter trackBtn { get; }
     public TarvexTextButtonPresenter rewardBtn { get; }
+    public TarvexTextButtonPresenter switchToDiary { get; }
 
     public TaskCardPresenter? selected { get; private set; }
     public string taskNameLabel { get; private set; } = "";
@@ -43,9 +47,8 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
     /// <summary>Empty for what can wait.</summary>
     public string timerLabel { get; private set; } = "";
 
-    /// <summary>What one gets for it; there is room for two.</summary>
-    public IEnumerable<(ITarvexItemInfoEntity? item, uint count)> rewards =>
-        selected?.taskInfo.recipe?.stacks.Select(stack => (_core.refs.itemInfo[stack.itemId], stack.count)) ?? [];
+    /// <summary>What one gets for it, as far as there is room.</summary>
+    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
 
     public string? experienceValueLabel => selected?.taskInfo.experience?.val.ToStringWithSeparatedThousandths();
     public string? bollarsValueLabel => selected?.taskInfo.bollars?.val.ToStringWithSeparatedThousandths();
@@ -75,6 +78,9 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
         base.OnAttached();
         trackBtn.SetText(Lang.Tr(Terms.UiTasksTrack));
         rewardBtn.SetText(Lang.Tr(Terms.UiTasksTakeRewardBtn));
+        switchToDiary.SetText(Lang.Tr(Terms.UiPopupDiaryTitle));
+        switchToDiary.SetVisible(_core.world.me.IsDiaryActive() && _core.world.IsAdvancedUIVisible());
+        Bind(switchToDiary.onClick, OnShowDiaryClicked);
         Bind(trackBtn.onClick, OnTrackClicked);
         Bind(rewardBtn.onClick, () => OnRewardClicked().Forget());
         With(_flow.clientObserver).Bind(_taskSpace, Reattach);
@@ -98,6 +104,14 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
         timerLabel = isCompleted ? "" : selected.taskEntity.GetTimeLeftLabel() ?? "";
         foreach (var goal in goals)
             goal.SetGoal(selected.taskEntity, selected.category);
+        foreach (var (i, slot) in slots.Index())
+            slot.SetStack(selected.taskInfo.recipe.GetStacks().ElementAtOrDefault(i));
+    }
+
+    private void OnShowDiaryClicked()
+    {
+        _flow.popupFactory.ShowDiary().Forget();
+        Hide();
     }
 
     private void OnTrackClicked()

@@ -29,17 +29,19 @@ public sealed partial class TaskPopupView
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), taskNameLabel = PanelParts.Text(Ink.Title),
             descLabel = PanelParts.Paragraph(Ink.Body), timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timer),
             timerLabel = timer, rewardsLabel = PanelParts.Text(Ink.Heading),
-            slots = [.. Enumerable.Range(0, MostItems).Select(_ => ItemPicture.template.Create().Get<ItemPicture>()!)],
+            slots = [.. Enumerable.Range(0, MostItems).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             experience = Reward(PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange))),
             bollars = Reward(PanelParts.Picture(Const.Sprites.UiBollars, KitColors.White)),
             diary = Reward(PanelParts.Sign(Sign.Book, ColorProvider.Get(Colors.Default.Orange))),
             trackedRoot = new SceneObject("Followed"), trackedLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
-            trackBtn = ButtonParts.TextButton(), rewardBtn = ButtonParts.TextButton(),
+            trackBtn = ButtonParts.TextButton(), rewardBtn = ButtonParts.TextButton(), switchToDiary = ButtonParts.TextButton(ButtonKind.Second),
             goals = [.. Enumerable.Range(0, MostGoals).Select(_ => TaskGoalView.Build())],
             activeCategory = TaskCategoryView.Build(), temporaryCategory = TaskCategoryView.Build(), completedCategory = TaskCategoryView.Build(),
         };
 
-        window.root.children.Add(BuildList(view).At(area.CutLeft(ListWidth, Space.Xxl)));
+        var list = area.CutLeft(ListWidth, Space.Xxl);
+        window.root.children.Add(view.switchToDiary.sceneObject.At(list.CutBottom(88, Space.L)));
+        window.root.children.Add(BuildList(view).At(list));
         view.unselectedRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Space.Xxl));
         window.root.children.Add(view.unselectedRoot.At(area));
         window.root.children.Add(view.selectedRoot.At(area));

@@ -18,7 +18,7 @@ public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>,
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerLabel { get; init; }
     public required TextLabel rewardsLabel { get; init; }
-    public required ItemPicture[] slots { get; init; }
+    public required ItemSlotView[] slots { get; init; }
     public required TaskRewardRow experience { get; init; }
     public required TaskRewardRow bollars { get; init; }
     public required TaskRewardRow diary { get; init; }
@@ -26,6 +26,7 @@ public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>,
     public required TextLabel trackedLabel { get; init; }
     public required TarvexTextButton trackBtn { get; init; }
     public required TarvexTextButton rewardBtn { get; init; }
+    public required TarvexTextButton switchToDiary { get; init; }
     public required TaskGoalView[] goals { get; init; }
     public required TaskCategoryView activeCategory { get; init; }
     public required TaskCategoryView temporaryCategory { get; init; }
@@ -49,13 +50,6 @@ public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>,
         experience.Show(_presenter.experienceValueLabel);
         bollars.Show(_presenter.bollarsValueLabel);
         diary.Show(_presenter.diaryValueLabel);
-        var items = _presenter.rewards.ToArray();
-        foreach (var (i, slot) in slots.Index())
-        {
-            slot.SetSafeActive(i < items.Length);
-            if (i < items.Length)
-                slot.Show(items[i].item, items[i].count, durability: 0);
-        }
     }
 
     protected override void OnAttached()
@@ -70,11 +64,14 @@ public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>,
         diary.label.text = Lang.Tr(Terms.UiTasksDiaryExp);
         foreach (var (view, goal) in goals.Zip(_presenter.goals))
             Bind(view, goal);
+        foreach (var (view, slot) in slots.Zip(_presenter.slots))
+            Bind(view, slot);
         Bind(activeCategory, _presenter.activeCategory);
         Bind(temporaryCategory, _presenter.temporaryCategory);
         Bind(completedCategory, _presenter.completedCategory);
         Bind(trackBtn, _presenter.trackBtn);
         Bind(rewardBtn, _presenter.rewardBtn);
+        Bind(switchToDiary, _presenter.switchToDiary);
     }
 }
 

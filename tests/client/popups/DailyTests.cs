@@ -39,6 +39,10 @@ public sealed class DailyTests : IDisposable
         _game.Run(ms: 100);
         Assert.That((popup.claimButton.isEnabled, popup.isTimerPanelVisible, today.isCurrent), Is.EqualTo((false, true, false)));
         Assert.That(popup.timerValueLabel, Is.Not.Empty);
+
+        ((UserEntity)_game.core.world.me).dailyBonusUpdateComp!.nextTick = _game.core.world.me.currentTick + 5;
+        _game.RunUntil(() => popup.slotPresenters[1].isCurrent);
+        Assert.That(popup.claimButton.isEnabled, Is.True);
     }
 
     private DailyPopupPresenter Open()

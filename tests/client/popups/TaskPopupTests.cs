@@ -65,5 +65,19 @@ public sealed class TaskPopupTests : IDisposable
         Assert.That(_popup.selected, Is.Null);
     }
 
+    [Test]
+    public void TheDiaryIsOneClickAwayWhileThereIsOne()
+    {
+        Assert.That(_popup.switchToDiary.isVisible, Is.False);
+        _popup.OnCloseClicked();
+        _game.RunUntil(() => !_popup.isAttached);
+
+        ((UserEntity)_game.core.world.me).SetDiary(default, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
+        var popup = _game.flow.popupFactory.Tasks();
+        _game.flow.popup.ShowPopup(popup);
+        _game.Press(popup.switchToDiary);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<DiaryPopupPresenter>()?.isAttached == true);
+    }
+
     private static string Ids(TaskCategoryPresenter category) => string.Join(' ', category.cards.Select(card => card.taskEntity.id));
 }

@@ -62,6 +62,14 @@ public sealed class ChatTests : CanvasTests
         ((UserEntity)game.core.world.me).SetChatBan();
         chat.SendMessage("Why?");
         Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo(Lang.Tr(Terms.UiChatSendBan)));
+
+        // The server tells all of it again to someone who comes back.
+        game.runner.SetRegionAndRestart(Regions.Europe);
+        game.RunUntil(() => game.logins == 2 && game.core.sessionStatus == SessionStatus.Online && game.isInArena);
+        Assert.That(chat.locContent.openedBuffer.Select(line => line.sender), Is.EqualTo(new[] { MessageSender.System, MessageSender.Me }));
+
+        game.WalkOut();
+        game.RunUntil(() => chat.locContent.openedBuffer.Select(line => line.msg).SequenceEqual([Lang.Tr(Terms.UiChatNoLoc)]));
     }
 
     [TestCase("<b>1</b>", "<b>1</b>")]
