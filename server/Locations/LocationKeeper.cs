@@ -103,6 +103,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             Save(running);
     }
 
+    /// <summary>Only after <see cref="SaveHomes"/>.</summary>
     public void RemoveEmpty()
     {
         for (var i = _running.Count - 1; i >= 0; i--)
@@ -111,7 +112,6 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             if (running.system.fieldSpace.players.count > 0 || running.location.holdComp?.tick > realm.ticker.currentTick)
                 continue;
 
-            Save(running);
             running.system.Cleanup();
             running.location.Destroy();
             _running.RemoveAt(i);

@@ -69,3 +69,22 @@ public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations
         return info;
     }
 }
+
+/// <summary>
+/// Ids are given anew. Who lies flat until the body has gone, or the whole place, must not take for their own what comes after it: it may
+/// be another player.
+/// </summary>
+public sealed class LostAgentSystem(ServerUser user) : IExecuteSystem
+{
+    public void Execute()
+    {
+        if (user.entity.locationComp is not { } location)
+            return;
+
+        var (field, agent) = user.realm.GetCurrentFieldSpace(user.entity);
+        if (field is null)
+            user.entity.RemoveLocationComp();
+        else if (agent is null && location.agentId != 0)
+            user.entity.SetLocation(location.locId, 0);
+    }
+}

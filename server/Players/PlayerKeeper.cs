@@ -16,11 +16,14 @@ public sealed class PlayerKeeper(
         var user = new ServerUser(realm, id);
         user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards, matches);
         var late = new CompoundSystem();
+        late.Add(new LostAgentSystem(user));
         late.Add(new TaskSystem(user, locations));
         late.Add(new SpecialOfferSystem(user));
         user.lateSystems = late;
         try
         {
+            if (accounts.Find(id) is { hasPlayed: false } account)
+                accounts.Save(account with { hasPlayed = true });
             if (saves.Read(SaveKind.User, id) is { } saved)
                 Read(user, saved);
             else
@@ -32,8 +35,6 @@ public sealed class PlayerKeeper(
             return null;
         }
 
-        if (accounts.Find(id) is { hasPlayed: false } account)
-            accounts.Save(account with { hasPlayed = true });
         return user;
     }
 

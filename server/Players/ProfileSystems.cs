@@ -9,7 +9,8 @@ public sealed class EditPlayerSystem(ServerUser user, AccountStore accounts) : U
     {
         var isNewName = command.name != _user.entity.nameComp?.nick;
         if (_user.entity.createdComp is null || !Enum.IsDefined(command.gender) || !_user.entity.CanPay(Price, 0)
-            || isNewName && accounts.Check(command.name, _user.id) != CheckNameResult.Ok)
+            || isNewName && (accounts.Check(command.name, _user.id) != CheckNameResult.Ok
+                || _user.entity.CanChangeName() == UserExtensions.CanChangeNameResult.WrongLocation))
             return false;
 
         _user.entity.PayUnchecked(Price, 0);

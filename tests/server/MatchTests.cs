@@ -72,7 +72,10 @@ public sealed class MatchTests
             _wool.serverAgent!.AddMatchPoints(20000);
             _felt.serverAgent!.AddMatchPoints(40000);
             _wool.serverUser.entity.SetHealth(0, 100);
+            _wool.serverUser.entity.AddMoney(5000, 0);
         });
+        var bot = _felt.core.world.locationMatch.nicks.Except(["Wool", "Felt"]).First();
+        Assert.That(_game.Wait(_wool.core.ops.EditPlayer(bot, Gender.Male, 0, 0, 0, 0)), Is.False, "points go by names");
         _game.Run(ms: 500);
         Assert.That(_wool.agent.activity!.type, Is.EqualTo(ActivityType.FakeDeath));
         Assert.That(location.bots.Select(bot => bot.GetPosition()), Is.Not.EqualTo(botsAtStart), "they look for a fight");

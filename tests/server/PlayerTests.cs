@@ -89,6 +89,35 @@ public sealed class PlayerTests
         Assert.That((player.core.world.me.dead, player.core.world.me.health?.val), Is.EqualTo((default(ITarvexUserDead), 100)));
     }
 
+    /// <summary>Ids are given anew: who comes next gets that of the body.</summary>
+    [Test]
+    public void WhoeverLiesFlatHasNoPowerOverWhoComesNext()
+    {
+        using var game = new SteppedGame();
+        var (flat, next) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
+        var farm = game.server.realm.refs.pinInfoSpace.GetEntity(SmallWorld.FarmPin)!;
+        game.Change(() => game.server.locations.Enter(flat.serverUser!, farm));
+        var id = flat.serverAgent!.id;
+        flat.serverUser!.entity.SetHealth(0, 100);
+        game.Run(ms: 7000);
+
+        game.Change(() =>
+        {
+            game.server.locations.Enter(next.serverUser!, farm);
+            next.serverUser!.entity.inventoryComp!.slots[0].Set(new InventoryStack(1, 7));
+        });
+        Assert.That(next.serverAgent!.id, Is.EqualTo(id));
+
+        flat.SendRaw(HostileInputTests.Encode(input => input.SetDragItem(2 * 8, id, 0, 1)));
+        game.Run(ms: 500);
+        Assert.That(next.serverUser!.entity.inventoryComp!.slots[0].count, Is.EqualTo(7), "not robbed");
+
+        flat.core.ops.Reborn();
+        game.Run(ms: 500);
+        Assert.That(next.serverAgent, Is.Not.Null, "still there");
+        Assert.That(flat.serverUser.entity.deadComp, Is.Null);
+    }
+
     [Test]
     public void ExperienceRaisesLevelAndHealth()
     {
