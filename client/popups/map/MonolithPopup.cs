@@ -9,7 +9,7 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>A screen as tall as a house that nobody has shown anything on for a long time.</summary>
-public sealed class MonolithPopupPresenter : TarvexPopupPresenter
+public sealed class MonolithPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -26,6 +26,7 @@ public sealed class MonolithPopupPresenter : TarvexPopupPresenter
 
     public string title => Lang.Tr(Terms.UiMonolithTitle);
     public string desc => Lang.Tr(Terms.UiMonolithDesc);
+    public bool isActive => isAttached;
     public TarvexTextButtonPresenter cancelButton { get; }
     public TarvexTextButtonPresenter watchButton { get; }
     public TarvexTextButtonPresenter waitButton { get; }
@@ -50,11 +51,8 @@ public sealed class MonolithPopupPresenter : TarvexPopupPresenter
     }
 
     /// <summary>There are no adverts in this world, so it stays blank.</summary>
-    private void OnWatchClicked()
-    {
-        if (_view is INotifyAreaView view)
-            _flow.notificationManager.Show(null, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyNoAds), view.GetNotifyPos()));
-    }
+    private void OnWatchClicked() => _flow.notificationManager.Show(
+        this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyNoAds), this.GetNotifyPos()));
 }
 
 public sealed class MonolithPopupView : TarvexPopupView<MonolithPopupPresenter>, INotifyAreaView

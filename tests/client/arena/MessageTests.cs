@@ -36,6 +36,19 @@ public sealed class MessageTests : PlayerTests
             Assert.That(BoundsOf(Find("Diary: +31").animatedRoot.sceneObject).top, Is.LessThan(BoundsOf(scene.buttonsMenu.menuButton.sceneObject).bottom));
     }
 
+    [Test]
+    public void WhoLooksAtTheMonolithHearsThatItStaysBlank()
+    {
+        _game.flow.popupFactory.ShowMonolith().Forget();
+        _game.Run(ms: 1000);
+        var shared = QzInject.Resolve<TarvexAppView>()!.sharedSceneView;
+        Click(shared.sceneObject.GetBelow<MonolithPopupView>()!.watchButton);
+        _game.Run(ms: 300);
+
+        var messages = shared.uiNotifyCanvas.sceneObject.children.Where(child => child.isActive).Select(child => child.Get<BaseNotificationView>()!.label!.text);
+        Assert.That(messages, Is.EqualTo([Lang.Tr(Terms.NotifyNoAds)]));
+    }
+
     private static (float bottom, float top) BoundsOf(SceneObject thing)
     {
         var (min, size) = (thing.rect.localMin, thing.rect.size);
