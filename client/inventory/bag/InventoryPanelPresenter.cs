@@ -64,7 +64,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
 
     public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot)
     {
-        if (_me.inventory is not { } inventory || slot.GetItemInfo() is not { } item)
+        if (_me.inventory is not { } inventory || slot.GetItemInfo() is not { } item || !slot.panel.IsSlotDraggable(slot))
             return default;
         if (item.stackable is not null)
             return (inventory.CanAcceptAnyOfStack(_owner.core.refs, item.id) ? TransferMode.Distribute : TransferMode.None, null, inventory);

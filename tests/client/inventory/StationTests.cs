@@ -99,6 +99,10 @@ public sealed class StationTests : PlayerTests
         _game.Run(ms: 200);
         Assert.That(popup.slotsManager.selectedSlot, Is.Null, "a tuft is as good as it gets");
 
+        Change(() => me.equipmentComp!.slots[0].Set(me.inventoryComp!.slots[0].stack));
+        DoubleClick(window.equipPanel.slots[0]);
+        Assert.That(me.equipmentComp!.slots[0].isEmpty, Is.False, "the vice takes it where it is");
+
         Click(cells[0]);
         _game.Run(ms: 200);
         Click(panel.cards.views[1]);
