@@ -17,6 +17,9 @@ public sealed partial class BuildingBuilderView
     private const float TabsWidth = 240;
     private const float ButtonSize = 96;
 
+    // Above floors and rugs.
+    private const float GridHeight = 0.08f;
+
     /// <param name="screenInput">All of the screen behind the panels.</param>
     public static BuildingBuilderView Build(Canvas canvas, TouchController screenInput)
     {
@@ -73,15 +76,15 @@ public sealed partial class BuildingBuilderView
         return view;
     }
 
-    /// <summary>Lines between the cells, just above the ground.</summary>
+    /// <summary>Lines between the cells.</summary>
     private static MeshData BuildGrid(Vector2 size)
     {
         var mesh = new MeshBuilder();
         mesh.Paint(0xE8E4F0, brightness: 1, glow: 0.4f);
         for (var x = 0f; x <= size.X; x += CellSize)
-            mesh.Box(new Vector3(x, 0.01f, size.Y / 2), new Vector3(0.05f, 0.02f, size.Y));
+            mesh.Box(new Vector3(x, GridHeight, size.Y / 2), new Vector3(0.05f, 0.02f, size.Y));
         for (var y = 0f; y <= size.Y; y += CellSize)
-            mesh.Box(new Vector3(size.X / 2, 0.01f, y), new Vector3(size.X, 0.02f, 0.05f));
+            mesh.Box(new Vector3(size.X / 2, GridHeight, y), new Vector3(size.X, 0.02f, 0.05f));
         return mesh.Build();
     }
 

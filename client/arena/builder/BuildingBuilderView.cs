@@ -89,7 +89,7 @@ public sealed partial class BuildingBuilderView : TarvexView<BuildingBuilderPres
         limitPanel.SetActive(_presenter.roomNameLabel.Length > 0);
         (roomNameLabel.text, roomLimitLabel.text) = (_presenter.roomNameLabel, _presenter.roomLimitLabel);
         stylePtsValLabel.text = _presenter.stylePtsValLabel;
-        selectedCell.transform.localPosition = _presenter.fakePlace.XYToXZ() with { Y = 0.04f };
+        selectedCell.transform.localPosition = _presenter.fakePlace.XYToXZ() with { Y = GridHeight + 0.02f };
         _buildingView?.Highlight(_presenter.fakeMaterial);
     }
 
