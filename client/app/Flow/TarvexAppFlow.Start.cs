@@ -96,11 +96,19 @@ public sealed partial class TarvexAppFlow
         await popupFactory.ShowPatchnotes();
     }
 
-    /// <summary>Closes the uppermost popup, or asks whether to leave the game.</summary>
+    /// <summary>Closes the uppermost popup or the menu, or asks whether to leave the game.</summary>
     public async Task OnBackPressed()
     {
+        var menu = sceneManager.currentScene switch
+        {
+            ArenaScenePresenter arena => arena.buttonsMenu,
+            MapScenePresenter map => map.buttonsMenuPresenter,
+            _ => null,
+        };
         if (popup.isAnyOpened && !lockManager.hasLock && !popup.IsOpenedAndActive<LicensePopupPresenter>())
             popup.OnBackClicked();
+        else if (menu is { isOpened: true })
+            menu.OnCloseClicked();
         else if (await popupFactory.ShowQuitAppDialog())
             QuitGame();
     }

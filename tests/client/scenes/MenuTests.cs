@@ -3,6 +3,7 @@ using Ostrel;
 using Tarvex.Core;
 using Tarvex.Testing;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 
@@ -29,6 +30,16 @@ public sealed class MenuTests : IDisposable
         menu.rows.Single(row => row.term == Terms.UiSettings).button.OnPointerClick();
         _game.RunUntil(() => _game.flow.popup.IsOpened<SettingsPopupPresenter>());
         Assert.That(menu.isOpened, Is.False);
+    }
+
+    [Test]
+    public void GoingBackClosesTheMenuBeforeTheGame()
+    {
+        menu.OnOpenClicked();
+        _game.flow.OnBackPressed().Forget();
+        Assert.That((menu.isOpened, _game.flow.popup.isAnyOpened), Is.EqualTo((false, false)));
+        _game.flow.OnBackPressed().Forget();
+        Assert.That(_game.flow.popup.isAnyOpened, Is.True);
     }
 
     [Test]
