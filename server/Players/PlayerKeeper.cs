@@ -76,9 +76,9 @@ public sealed class PlayerKeeper(
 
     private void SaveAccount(ServerUser user)
     {
-        var (nick, level) = (user.entity.nameComp?.nick ?? "", user.entity.growthComp?.level ?? 1);
-        if (accounts.Find(user.id) is { } account && (account.nick != nick || account.level != level))
-            accounts.Save(account with { nick = nick, level = level });
+        var level = user.entity.growthComp?.level ?? 1;
+        if (accounts.Find(user.id) is { } account && account.level != level)
+            accounts.Save(account with { level = level });
     }
 
     private VeskSpan Write(ServerUser user)
@@ -113,6 +113,10 @@ public sealed class PlayerKeeper(
             : default;
         user.ReadFrom(stream);
         user.ShowPlaces();
+
+        // Names are taken at once. After a kill the save may hold an earlier one, which is somebody else's by now.
+        if (accounts.Find(user.id) is { nick: not "" } account)
+            user.entity.EnsureNameComp().Set(account.nick);
         user.entity.RemoveLocationComp();
         realm.Add(user);
 

@@ -21,6 +21,21 @@ public sealed class PlayerTests
     }
 
     [Test]
+    public void NamesStayOnePlayersOnlyAlsoAfterAKill()
+    {
+        using var game = new SteppedGame();
+        var (wool, felt) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
+        game.Change(() => wool.serverUser!.entity.AddMoney(5000, 0));
+        game.Run(ms: 3500);
+        Assert.That(game.Wait(wool.core.ops.ChangeName("Silk")), Is.True);
+        game.RestartServer(isKill: true);
+
+        string[] names = [wool.core.world.me.name!.nick, felt.core.world.me.name!.nick];
+        Assert.That(names, Is.EqualTo(new[] { "Silk", "Felt" }));
+        Assert.That(game.accounts.FindByNick("Wool"), Is.Null);
+    }
+
+    [Test]
     public void OneLeavesAtTheEdgeAndEntersAnotherPlace()
     {
         using var game = new SteppedGame();
