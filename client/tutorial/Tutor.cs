@@ -10,7 +10,9 @@ namespace Game;
 /// <param name="isOnly">Everything else is dark and takes no input.</param>
 /// <param name="from">What to drag there.</param>
 /// <param name="isRead">It is only to be looked at: a click anywhere on it goes on.</param>
-public readonly record struct TutorHint(string element, string label = "", bool isOnly = false, string? from = null, bool isRead = false);
+/// <param name="isAboutSource">The label belongs to what is dragged, not to where it goes.</param>
+public readonly record struct TutorHint(
+    string element, string label = "", bool isOnly = false, string? from = null, bool isRead = false, bool isAboutSource = false);
 
 /// <summary>
 /// Leads a new player through the first tasks. In each tick the guides look at the game as it is and say what comes next, so nobody gets lost by doing

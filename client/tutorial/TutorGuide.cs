@@ -118,7 +118,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
             _isDressing = true;
             tutor.Add(new TutorHint(
                 TutorElementName.EquipCellPut(slot), Lang.Tr(isFirst ? Terms.UiTutorHintEquipSlot : Terms.UiTutorHintDoubleClickSlot), isFirst,
-                from: TutorElementName.InventoryCellPut(carried.index)));
+                from: TutorElementName.InventoryCellPut(carried.index), isAboutSource: !isFirst));
         }
         else if (isFirst)
         {

@@ -56,7 +56,8 @@ public sealed class TutorPointer : Component
 
     /// <param name="place">Counted from the upper left corner of the screen.</param>
     /// <param name="from">Where the hand begins, if something is to be dragged.</param>
-    public void Show(Rect place, Rect? from, string words)
+    /// <param name="isAboutSource">The words stand there.</param>
+    public void Show(Rect place, Rect? from, string words, bool isAboutSource)
     {
         sceneObject.SetActive(true);
         var breath = Breath * (0.5f + 0.5f * MathF.Sin((float)Time.time * BreathsASecond * MathF.Tau));
@@ -71,7 +72,7 @@ public sealed class TutorPointer : Component
 
         labelRoot.SetActive(words != "");
         label.text = words;
-        PlaceLabel(place.Inset(-Distance - Breath - Space.M), sceneObject.rect.size);
+        PlaceLabel((isAboutSource && from is { } source ? source : place).Inset(-Distance - Breath - Space.M), sceneObject.rect.size);
     }
 
     /// <summary>On the side where the screen has more room.</summary>

@@ -63,7 +63,7 @@ public sealed class TutorView : Component
             if (hint.from is not null && (from = Locate(hint.from)) is null)
                 continue;
 
-            _pointers[shown++].Show(place, from, hint.label);
+            _pointers[shown++].Show(place, from, hint.label, isAboutSource: hint.isAboutSource);
             if (hint.isOnly && !isFramed)
                 isFramed = Frame(hint, from is { } other ? Join(place, other) : place);
         }

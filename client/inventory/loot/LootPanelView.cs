@@ -70,6 +70,8 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
         panel.children.Add(view.putAllButton.sceneObject.Around(bottom, new Vector2(0, 126), new Vector2(PlayerPopupView.StationWidth, 68)));
         cells.children.Add(view.scrollToTop.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(Space.Touch)));
         cells.children.Add(view.scrollToBottom.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Space.Touch)));
+        view.scrollToTop.sceneObject.SetActive(false);
+        view.scrollToBottom.sceneObject.SetActive(false);
         return panel;
     }
 

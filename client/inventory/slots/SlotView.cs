@@ -62,12 +62,6 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             backIcon.sprite = _lazyView.instance!.sprites.Get(_presenter.backIcon);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        picture.Show(null, "", null);
-    }
-
     protected override void OnAttached()
     {
         base.OnAttached();

@@ -6,16 +6,17 @@ namespace Game;
 public sealed class PatchnotesPopupPresenter : TarvexPopupPresenter
 {
     private readonly PlatformController _platform;
-    private readonly ILangManager _lang;
+    private readonly string _newsUrl;
 
     public PatchnotesPopupPresenter(PlatformController platform, ISoundManager sound, ILangManager lang, IReactiveNodeSystem queue)
         : base(sound, queue)
     {
-        (_platform, _lang) = (platform, lang);
+        (_platform, _newsUrl) = (platform, lang.currentLangKey == "ru" ? Deployment.current.russianNewsUrl : Deployment.current.newsUrl);
         title = Lang.Tr(Terms.UiPatchnote, [platform.appVersion]);
         text = Lang.Tr(Terms.UiPatchnoteDesc, ["—".Paint(Colors.Default.GreenLight)]);
         blogBtn = new TarvexTextButtonPresenter(queue);
         blogBtn.SetText(Lang.Tr(Terms.UiPatchnoteBlogBtn));
+        blogBtn.SetVisible(_newsUrl.Length > 0);
         okBtn = new TarvexTextButtonPresenter(queue);
         okBtn.SetText(Lang.Tr(Terms.UiOkButton));
     }
@@ -29,7 +30,6 @@ public sealed class PatchnotesPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         Bind(okBtn.onClick, OnCloseClicked);
-        Bind(blogBtn.onClick, () => _platform.OpenUrl(
-            _lang.currentLangKey == "ru" ? Deployment.current.russianNewsUrl : Deployment.current.newsUrl));
+        Bind(blogBtn.onClick, () => _platform.OpenUrl(_newsUrl));
     }
 }

@@ -1,6 +1,7 @@
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
+using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;
@@ -19,6 +20,7 @@ public sealed class PatchnotesPopupView : TarvexPopupView<PatchnotesPopupPresent
             title = DialogParts.Title(), text = DialogParts.Message(), blogBtn = DialogParts.Button(ButtonKind.Second),
             okBtn = DialogParts.Button(),
         };
+        view.text.align = TextAlign.Left;
         return DialogParts.Build(view, Sign.Gift, Colors.Default.Orange, [view.title, view.text], [view.blogBtn, view.okBtn], isWide: true);
     }
 

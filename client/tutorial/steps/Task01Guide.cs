@@ -78,10 +78,12 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         _ = Wear(Shotgun, WeaponSlot) || Wear(Bat, QuickSlot) || Wear("jacket_01", JacketSlot) || FinishDressing();
     }
 
-    /// <summary>One who dozes is best met with a bat, from under a box.</summary>
+    /// <summary>One who dozes is best met with a bat, from under a box. One who is awake lets nobody hide.</summary>
     private void Surprise()
     {
-        if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot))
+        if (arena?.field.Any(mob => mob.agro?.target == arena.myAgent.id) == true)
+            PointAtAttack();
+        else if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot))
             AskToAct(TutorElementName.ArenaQuick1Button, Terms.UiTutorHintQuickEqupBat);
         else if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot2))
             AskToAct(TutorElementName.ArenaQuick2Button, Terms.UiTutorHintQuickEqupBat);

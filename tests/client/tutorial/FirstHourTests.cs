@@ -41,6 +41,14 @@ public sealed class FirstHourTests : PlayerTests
         Follow(until: () => me.IsInStealth());
         Assert.That(me.equipmentComp!.slots[0].GetItemInfo()!.ident!.name, Is.EqualTo("bat_0"));
 
+        // Nobody can hide from one who is awake already.
+        var enemy = field.FindByIdent("enemy_5")!;
+        PutNear(enemy, distance: 1);
+        Change(() => agent.LeaveStealth(OpenBoxReason.Auto, sourceId: 0));
+        _game.RunUntil(() => enemy.agroComp?.target == agent.id);
+        _game.Run(ms: 300);
+        Assert.That(hint?.element, Is.EqualTo(TutorElementName.ArenaAttackButton));
+
         Flatten("enemy_5");
         PutNear(field.FindByIdent("chest_2")!, distance: 1);
         Follow(until: 45);
