@@ -23,6 +23,12 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
 
     public void DoDelete(IInventorySlot slot)
     {
+        if (!slot.CanLeaveBagSlot(to: null))
+        {
+            _owner.ShowNotify(CanAcceptStackResult.ItemInBag.GetLang(), slot.worldPos);
+            return;
+        }
+
         _sound.Play(SoundName.DeleteItem);
         _ops.DropItem(slot);
     }

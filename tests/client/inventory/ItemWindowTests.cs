@@ -116,6 +116,13 @@ public sealed class ItemWindowTests : PlayerTests
         OpenBag();
         Assert.That(bag.Count(slot => slot.isAttached), Is.EqualTo(15));
 
+        Click(worn[8]);
+        Click(window.inventoryPanel.deleteButton);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.Run(ms: 400);
+        var refusal = QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<NotifyView>();
+        Assert.That(refusal?.label?.text, Is.EqualTo("A bag must be empty to come off"));
+
         Drag(worn[8], bag[12]);
         Assert.That(me.equipmentComp!.slots[8].isEmpty, Is.False);
         Change(() => me.inventoryComp!.slots[0].Clear());
