@@ -11,6 +11,7 @@ namespace Game;
 public sealed class BannerView : TarvexView<BannerPresenter>
 {
     private const int RowCount = 5;
+    private const float Top = 232;
 
     private float _elapsed;
 
@@ -60,7 +61,9 @@ public sealed class BannerView : TarvexView<BannerPresenter>
             view.root.children.Add(row);
         foreach (var row in view.parameters)
             view.root.children.Add(row);
-        view.root.Hanging(new Vector2(0.5f, 0.72f), Vector2.Zero).rect.pivot = new Vector2(0.5f);
+
+        // Below what the player knows about himself: in the middle it would hide a fight.
+        view.root.Hanging(new Vector2(0, 1), Vector2.Zero, new Vector2(Space.Screen, -Top));
         _ = new SceneObject("Banners") { parts = { view }, children = { view.root } }.Everywhere();
         return view;
     }
