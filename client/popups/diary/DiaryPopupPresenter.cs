@@ -97,7 +97,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
             return level;
 
         var waiting = first;
-        while (waiting <= currentAwardedLevel && !me.CanTakeAnyReward(rewards, waiting))
+        while (waiting <= currentAwardedLevel && !me.CanTakeRewardNow(rewards, waiting))
             waiting++;
         return waiting;
     }

@@ -20,6 +20,10 @@ internal static class WaitingExtensions
 {
     /// <summary>Tasks that are new to the player, or owe a reward.</summary>
     public static int CountWaiting(this ITarvexTaskSpace tasks) => tasks.Count(task => task.unacked is not null || task.reward is not null);
+
+    /// <summary>Whoever has not paid does not wait for the paid side.</summary>
+    public static bool CanTakeRewardNow(this ITarvexUserEntity me, ITarvexDiaryRewardSpace rewards, uint level) =>
+        me.CanTakeAnyReward(rewards, level) && (me.diary!.isPaid || rewards[level]!.freeRewardTaken is null);
 }
 
 /// <summary>Perks with enough points for their next level.</summary>
@@ -66,13 +70,15 @@ public sealed class DiaryOverCapRewardsCounter(
     {
         base.OnAttached();
         With(observer).Bind(rewards, SetDirty);
+        if (me.diary is { } diary)
+            With(observer).Bind(diary, SetDirty);
     }
 
     protected override int Count()
     {
         var count = 0;
         for (var level = FirstLevel; level <= (me.diary?.awardedLevel ?? 0); level++)
-            count += me.CanTakeAnyReward(rewards, level) ? 1 : 0;
+            count += me.CanTakeRewardNow(rewards, level) ? 1 : 0;
         return count;
     }
 }

@@ -44,6 +44,7 @@ public sealed class DiaryTests : PlayerTests
     {
         Change(() => me.SetMoney(0, 330));
         var (popup, window) = Open<DiaryPopupPresenter, DiaryPopupView>(_game.flow.popupFactory.Diary());
+        Assert.That(popup.majorReward.paidReward.rewardLocked, Is.True);
         Click(window.buyPremium);
         _game.Run(ms: 600);
         var offer = QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<DiaryBankItemPopupView>()!;
@@ -51,12 +52,13 @@ public sealed class DiaryTests : PlayerTests
         _game.RunUntil(() => diary.isPaid);
         _game.Run(ms: 600);
         Assert.That((me.moneyComp!.chaching, popup.buyPremium.isVisible, popup.takeAll.text), Is.EqualTo((30u, false, "Take all (12)")));
+        Assert.That(popup.majorReward.paidReward.rewardLocked, Is.False);
     }
 
-    [TestCase(20u, 35u, 31u)]
-    [TestCase(34u, 35u, 33u)]
-    [TestCase(34u, 30u, 30u)]
-    public void PastTheLastPageTheFirstThatHoldsSomethingShows(uint awarded, uint wanted, uint shown)
+    [TestCase(20u, 35u, 31u, 0)]
+    [TestCase(34u, 35u, 33u, 2)]
+    [TestCase(34u, 30u, 30u, 2)]
+    public void PastTheLastPageTheFirstThatHoldsSomethingShows(uint awarded, uint wanted, uint shown, int waiting)
     {
         Change(() =>
         {
@@ -66,12 +68,12 @@ public sealed class DiaryTests : PlayerTests
             {
                 var reward = _game.user.diaryRewardSpace.EnsureEntity(level);
                 if (level < 33)
-                    reward.SetFreeRewardTaken().SetPaidRewardTaken();
+                    reward.SetFreeRewardTaken();
             }
         });
         var (popup, _) = Open<DiaryPopupPresenter, DiaryPopupView>(_game.flow.popupFactory.Diary());
         popup.OnScrolled((int)wanted - 5);
-        Assert.That(popup.majorReward.level, Is.EqualTo(shown));
+        Assert.That((popup.majorReward.level, popup.majorReward.diaryOverCapRewardsCounter.counter), Is.EqualTo((shown, waiting)));
     }
 
     private (TPresenter presenter, TView view) Open<TPresenter, TView>(TPresenter popup) where TPresenter : TarvexPopupPresenter where TView : Component
