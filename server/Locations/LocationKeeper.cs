@@ -31,6 +31,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             return false;
 
         Leave(user);
+        if (pin.kindComp?.val is PinKind.Home or PinKind.Downtown && user.entity.healthComp is { val: > 0 } health)
+            health.Set((int)health.max, health.max);
         var agent = location.EnsureFieldComp().space.CreateAgent(user, at);
         user.entity.SetPin(pin.id, pin.DeduceOwner()).SetLocation(location.id, agent.id);
         user.eventSpace.CreateEntity().SetPinEntered(pin.id);

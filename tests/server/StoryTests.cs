@@ -18,6 +18,19 @@ public sealed class StoryTests
     [TearDown]
     public void End() => _game.Dispose();
 
+    [TestCase("home", 100)]
+    [TestCase("city", 100)]
+    [TestCase("farm_1", 10)]
+    public void HealthComesBackAtHomeAndInTown(string pin, int expected)
+    {
+        _game.Change(() =>
+        {
+            User.entity.SetHealth(10, 100);
+            _game.server.locations.Enter(User, User.realm.refs.pinInfoSpace.FindByIdent(pin)!);
+        });
+        Assert.That(User.entity.healthComp!.val, Is.EqualTo(expected));
+    }
+
     [Test]
     public void FirstHourGoesFromStepToStep()
     {
