@@ -26,11 +26,19 @@ public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : Use
     }
 }
 
-/// <summary>The player's screen shows the place now: from here on others may attack.</summary>
-public sealed class JoinSystem(ServerUser user) : UserCommandSystem<InputJoinComponent>(user)
+/// <summary>
+/// The player's screen shows the place now: from here on others may attack. Whoever walks or acts has seen it, and must not stay out of
+/// reach by not saying so.
+/// </summary>
+public sealed class JoinSystem(ServerUser user) : IExecuteSystem
 {
-    protected override void Execute(InputJoinComponent command) =>
-        _realm.GetCurrentFieldSpace(_user.entity).agent?.SetPresence(PlayerStatus.Active);
+    public void Execute()
+    {
+        if (user.realm.GetCurrentFieldSpace(user.entity).agent is { presenceComp.status: PlayerStatus.Joining } agent
+            && (user.input.GetComponent<InputJoinComponent>() is not null || user.input.moveComp is { } move && move.vel != Fixed.Zero
+                || agent.GetActivity() is not (ActivityType.Move or ActivityType.Wait)))
+            agent.SetPresence(PlayerStatus.Active);
+    }
 }
 
 /// <summary>Carries a flat player home and shakes him out.</summary>

@@ -108,6 +108,20 @@ public sealed class HostileInputTests
             parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : "";
     }
 
+    [Test]
+    public void NobodyStaysOutOfReachByNotJoining()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Felt");
+        game.Change(() => game.server.locations.Enter(player.serverUser!, game.server.realm.refs.pinInfoSpace.GetEntity(SmallWorld.FarmPin)!));
+        game.Run(ms: 500);
+        Assert.That(player.serverAgent!.CanBeAttackTarget(), Is.False, "still loading");
+
+        player.Walk(1, 0);
+        game.Run(ms: 500);
+        Assert.That(player.serverAgent!.CanBeAttackTarget(), Is.True);
+    }
+
     [TestCase(1_000_000_000)]
     [TestCase(300_000_000)]
     public void NobodyLeapsByALongDirection(int raw)
