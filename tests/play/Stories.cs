@@ -71,6 +71,9 @@ internal static class Stories
     public static async Task ServerDies(Player player)
     {
         await Arrive(player);
+
+        // The server saves every three seconds; before that there was no such player.
+        await Time.Delay(4);
         var server = Process.GetProcessesByName("Tarvex.Server")
             .Single(server => File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0"));
         server.Kill();
