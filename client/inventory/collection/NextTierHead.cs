@@ -25,13 +25,12 @@ public sealed class NextTierHead : TarvexAsset
 
     public static NextTierHead Build(Rect place)
     {
-        var (star, points) = (PanelParts.Sign(Sign.Star, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
-        star.rect.sizeDelta = new Vector2(24);
+        var (badge, points) = PanelParts.SignBadge(Sign.Star);
         var head = new NextTierHead
         {
             benchIcon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), titleLabel = PanelParts.Text(Ink.Heading),
             descLabel = PanelParts.Paragraph(Ink.Small), addedStylePtsLabel = points,
-            addedStylePtsRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), star, points),
+            addedStylePtsRoot = badge,
         };
         var rest = new Rect(0, 0, place.width, place.height);
         var picture = rest.CutTop(256, Space.M);

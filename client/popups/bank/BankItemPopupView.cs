@@ -44,15 +44,14 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
         var grid = new SceneObject("Contents") { parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot) } } };
         var (shine, gradient) = (PanelParts.Fill(KitColors.White, Round.Card), new QzGradient { axis = QzGradient.AxisType.Vertical });
         shine.sceneObject.Add(gradient);
-        var (clock, time) = (PanelParts.Sign(Sign.Clock, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
-        clock.rect.sizeDelta = new Vector2(24);
+        var (timer, time) = PanelParts.SignBadge(Sign.Clock);
         var view = new BankItemPopupView
         {
             closeButton = window.closeButton, headerLabel = window.title, descLabel = PanelParts.Paragraph(Ink.Body),
             receiveLabel = PanelParts.Text(Ink.Heading), receivePanel = new SceneObject("What one gets"),
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = grid.transform }, bankAccount = BankAccountView.Build(),
             posIcon = PanelParts.Sign(Sign.Gift, KitColors.White), gradientBg = shine, gradient = gradient, badge = BankBadgeView.Build(),
-            timerGO = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, time), timerLabel = time,
+            timerGO = timer, timerLabel = time,
             buyButtons = [.. Enumerable.Range(0, 3).Select(_ => TarvexBankButton.Build())],
             numbers = [.. new[] { "x1", "x5", "x10" }.Select(Number)], adsButton = BuildAdsButton(),
         };

@@ -7,18 +7,16 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>All that chachings buy, by categories, with today's offers beside it, and the box in which it arrives.</summary>
-public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
+public sealed class BankPopupPresenter : SmartScrollPopupPresenter
 {
     public const int InboxTab = -1;
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
 
-    public BankPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    public BankPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow)
     {
         (_core, _flow) = (core, flow);
-        scroll = new SmartScrollPresenter(this, flow.lockManager);
         moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow, category =>
         {
             SelectTab(category);
@@ -41,11 +39,7 @@ public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
             new(flow.rps, this, index, sign, label) { counter = counter };
     }
 
-    public override bool isFullScreen => true;
-    public IQzSignal tabChangedSignal => _tabChangedSignal;
-    public int selectedTabIdx { get; private set; }
     public bool isInboxPanelVisible => selectedTabIdx == InboxTab;
-    public SmartScrollPresenter scroll { get; }
     public UserMoneyPanelPresenter moneyPanelPresenter { get; }
     public IReadOnlyList<BankCategoryPresenter> categories { get; }
 
@@ -80,30 +74,27 @@ public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
             return;
 
         inboxPanel.SetUpPresenters();
-        Select(InboxTab);
+        ShowTab(InboxTab);
     }
 
-    public void OnTabClicked(int index)
+    public override void OnTabClicked(int index)
     {
-        PlayClickSound();
         _flow.tip.Hide();
-        if (index == InboxTab)
+        if (index != InboxTab)
         {
-            SelectInbox();
+            base.OnTabClicked(index);
             return;
         }
 
-        OnScrollValueChanged(index);
-        scroll.ScrollToSelected(immediate: false);
+        PlayClickSound();
+        SelectInbox();
     }
 
-    public void OnScrollValueChanged(int index)
+    public override void OnScrollValueChanged(int index)
     {
-        if (index == selectedTabIdx)
-            return;
-
-        AckInbox();
-        Select(index);
+        if (index != selectedTabIdx)
+            AckInbox();
+        base.OnScrollValueChanged(index);
     }
 
     protected override void OnAttached()
@@ -153,13 +144,6 @@ public sealed class BankPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner
         BankCategory.Bollars => new BankAccountsCounterPresenter(_core.world.bank, _flow.rareTick, _flow.rps),
         _ => null,
     };
-
-    private void Select(int tab)
-    {
-        selectedTabIdx = tab;
-        _tabChangedSignal.Emit();
-        SetDirty();
-    }
 
     /// <summary>What the player has seen there is not new any more.</summary>
     private void AckInbox()

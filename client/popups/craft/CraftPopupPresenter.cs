@@ -12,7 +12,7 @@ public interface ICraftPopupView : ITarvexView
 }
 
 /// <summary>Everything that the player can make or have made, by categories, and what the chosen thing takes.</summary>
-public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner, INotificationOwner
+public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
 {
     public const int MostMaterials = 6;
 
@@ -25,13 +25,11 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
     private bool _isAnimating;
 
-    public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow)
     {
         (_core, _flow) = (core, flow);
-        scroll = new SmartScrollPresenter(this, flow.lockManager);
         moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow);
         slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
         categoryPresenters = [.. Categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
@@ -42,11 +40,7 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         tooltipArea = new TooltipAreaPresenter(flow.tip, flow.rps);
     }
 
-    public override bool isFullScreen => true;
     public bool isActive => isAttached;
-    public IQzSignal tabChangedSignal => _tabChangedSignal;
-    public int selectedTabIdx { get; private set; }
-    public SmartScrollPresenter scroll { get; }
     public UserMoneyPanelPresenter moneyPanelPresenter { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> craftTabButtons { get; }
     public IReadOnlyList<CardCategoryPresenter<CraftCardPresenter>> categoryPresenters { get; }
@@ -92,22 +86,6 @@ public sealed class CraftPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
         PlayClickSound();
         selected = card;
         SetDirty();
-    }
-
-    public void OnTabClicked(int index)
-    {
-        PlayClickSound();
-        OnScrollValueChanged(index);
-        scroll.ScrollToSelected(immediate: false);
-    }
-
-    public void OnScrollValueChanged(int index)
-    {
-        if (index == selectedTabIdx)
-            return;
-
-        selectedTabIdx = index;
-        _tabChangedSignal.Emit();
     }
 
     /// <summary>While a thing is being made, no other can be.</summary>

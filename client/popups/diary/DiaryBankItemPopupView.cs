@@ -19,12 +19,11 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
         {
             parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) }, new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y } },
         };
-        var (clock, time) = (PanelParts.Sign(Sign.Clock, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
-        clock.rect.sizeDelta = new Vector2(24);
+        var (badge, time) = PanelParts.SignBadge(Sign.Clock);
         var timer = new SceneObject("Time")
         {
             parts = { new StackLayout { isHorizontal = true, align = new Vector2(0.5f) } },
-            children = { PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, time) },
+            children = { badge },
         };
         var view = new DiaryBankItemPopupView
         {

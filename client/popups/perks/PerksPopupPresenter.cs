@@ -7,7 +7,7 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>What the player has learned, and which of it is in use.</summary>
-public sealed class PerksPopupPresenter : TarvexPopupPresenter, ISmartScrollOwner, INotificationOwner
+public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
 {
     public const int MostSlots = 10;
 
@@ -20,10 +20,9 @@ public sealed class PerksPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly QzSignalEmitter _cardChangedSignal = new(emitOnBind: false);
-    private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
     private ISelectable? _selectedCard;
 
-    public PerksPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
+    public PerksPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow)
     {
         (_core, _flow) = (core, flow);
         categories = [.. Categories.Select(kind => new CardCategoryPresenter<PerkCardPresenter>(Lang.Tr(kind.title), [.. core.refs.perkInfo
@@ -33,24 +32,19 @@ public sealed class PerksPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
             counter = new PerksCategoryCounterPresenter(core.world.perks, kind.category, flow.clientObserver, flow.rps),
         })];
         perkSlots = [.. Enumerable.Range(0, MostSlots).Select(i => new PerkSlotPresenter(this, (uint)i, core, flow))];
-        smartScroll = new SmartScrollPresenter(this, flow.lockManager);
         (levelUpButton, equipButton, unequipButton) =
             (new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps));
     }
 
-    public override bool isFullScreen => true;
     public bool isActive => isAttached;
     public IReadOnlyList<CardCategoryPresenter<PerkCardPresenter>> categories { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
     public IReadOnlyList<PerkSlotPresenter> perkSlots { get; }
-    public SmartScrollPresenter smartScroll { get; }
     public TarvexTextButtonPresenter levelUpButton { get; }
     public TarvexTextButtonPresenter equipButton { get; }
     public TarvexTextButtonPresenter unequipButton { get; }
 
     public IQzSignal cardChangedSignal => _cardChangedSignal;
-    public IQzSignal tabChangedSignal => _tabChangedSignal;
-    public int selectedTabIdx { get; private set; }
 
     /// <summary>A card or a slot. Whoever empties the slot chooses nothing.</summary>
     public ISelectable? selectedCard => _selectedCard is { id: not 0 } card ? card : null;
@@ -75,22 +69,6 @@ public sealed class PerksPopupPresenter : TarvexPopupPresenter, ISmartScrollOwne
             Select(slot);
         else if (me.perks?.slots.Count < MostSlots)
             ShowNotify(NotificationType.NotifyWarningStatic, Terms.UiPerksFindNotify);
-    }
-
-    public void OnTabClicked(int index)
-    {
-        PlayClickSound();
-        OnScrollValueChanged(index);
-        smartScroll.ScrollToSelected(immediate: false);
-    }
-
-    public void OnScrollValueChanged(int index)
-    {
-        if (index == selectedTabIdx)
-            return;
-
-        selectedTabIdx = index;
-        _tabChangedSignal.Emit();
     }
 
     protected override void OnAttached()

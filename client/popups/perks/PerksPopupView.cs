@@ -105,7 +105,7 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         BindList(tabs, _presenter.tabs, needDetach: false);
         foreach (var (view, category) in categories.Zip(_presenter.categories))
             Bind(view, category);
-        Bind(smartScroll, _presenter.smartScroll);
+        Bind(smartScroll, _presenter.scroll);
         Bind(levelUpButton, _presenter.levelUpButton);
         Bind(equipButton, _presenter.equipButton);
         Bind(unequipButton, _presenter.unequipButton);

@@ -21,13 +21,12 @@ public sealed partial class TaskPopupView
     {
         var window = new Window(Size, Sign.Tasks);
         var area = window.content;
-        var (clock, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
-        clock.rect.sizeDelta = new Vector2(24);
+        var (timerRoot, timer) = PanelParts.SignBadge(Sign.Clock);
         var view = new TaskPopupView
         {
             closeButton = window.closeButton, title = window.title, selectedRoot = new SceneObject("Task"), unselectedRoot = new SceneObject("No task"),
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), taskNameLabel = PanelParts.Text(Ink.Title),
-            descLabel = PanelParts.Paragraph(Ink.Body), timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timer),
+            descLabel = PanelParts.Paragraph(Ink.Body), timerRoot = timerRoot,
             timerLabel = timer, rewardsLabel = PanelParts.Text(Ink.Heading),
             slots = [.. Enumerable.Range(0, MostItems).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             experience = Reward(PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange))),

@@ -78,6 +78,16 @@ public static class PanelParts
         return badge;
     }
 
+    /// <summary>A badge with a sign before its text.</summary>
+    public static (SceneObject badge, TextLabel text) SignBadge(Sign sign)
+    {
+        const float size = 24;
+
+        var (picture, text) = (Sign(sign, KitColors.Black), Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
+        picture.rect.sizeDelta = new Vector2(size);
+        return (Badge(ColorProvider.Get(Colors.Default.Orange), picture, text), text);
+    }
+
     /// <summary>What a popup lies on. It stops touches.</summary>
     public static SceneObject Panel()
     {
