@@ -33,6 +33,10 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
             _matches.RemoveAt(i);
         }
 
+        // Matches begin on the full second.
+        if ((uint)now % TimeExtensions.TicksPerSecond != 0)
+            return;
+
         var due = realm.users.Where(user => user.entity.matchComp?.startTick <= now && !IsInMatch(user)).ToList();
         foreach (var user in due.Where(user => !CanCome(user, now)))
             user.entity.RemoveMatchComp();
