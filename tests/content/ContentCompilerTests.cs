@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Json.Nodes;
 
 namespace Tarvex.Content.Tests;
 
@@ -22,8 +21,9 @@ public sealed class ContentCompilerTests
     [TestCase("refs/matches.json", "\"match_2_bot\"", "\"nobody\"", "match 2: there is no script nobody")]
     [TestCase("refs/map.json", "{", "{,", "map.json")]
     [TestCase("refs/mobs.json", "\"term\": \"mob.d1_small\"", "\"term\": \"mob.d1_tiny\"", "LangEn.json: mob.d1_tiny is missing")]
-    [TestCase("langs/LangEn.json", "\"ui.bank\"", "\"ui.bonk\"", "LangEn.json: ui.bank is missing")]
-    [TestCase("langs/LangEn.json", "\"ui.bank\"", "\"ui.bonk\"", "LangEn.json: nothing asks for ui.bonk")]
+    [TestCase("langs/LangDe.json", "\"ui.bank\"", "\"ui.bonk\"", "LangDe.json: ui.bank is missing")]
+    [TestCase("langs/LangDe.json", "\"ui.bank\"", "\"ui.bonk\"", "LangDe.json: ui.bonk is not in English")]
+    [TestCase("langs/LangEn.json", "\"tip.desc.3\"", "\"tip.desc.12\"", "LangEn.json: tip.title.12 is missing")]
     [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {1}\"", "LangEn.json: ui.level.with_param asks for {1}, but the last value is {0}")]
     [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {0\"", "LangEn.json: ui.level.with_param has a brace too many or too few")]
     [TestCase("langs/LangEn.json", "\"More health: {0}\"", "\"More health: {2}\"", "LangEn.json: perk.max_hp.desc asks for {2}")]
@@ -39,18 +39,6 @@ public sealed class ContentCompilerTests
 
         Assert.That(Compile().texts, Has.Some.Contains(expected));
         Assert.That(File.Exists(Path.Combine(_folder, "out/refs.txt")), Is.False, "broken content must not look complete");
-    }
-
-    [Test]
-    public void WhatIsNotTranslatedIsReadInEnglish()
-    {
-        Copy(Root("content"), _folder);
-        File.WriteAllText(Path.Combine(_folder, "langs/LangDe.json"), """{"ui.shop": "Laden"}""");
-        Assert.That(Compile().texts, Is.Empty);
-
-        var texts = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "out/langs/LangDe.json")))!;
-        Assert.That((string?)texts["ui.shop"], Is.EqualTo("Laden"));
-        Assert.That((string?)texts["ui.settings"], Is.EqualTo("Settings"));
     }
 
     private Mistakes Compile()

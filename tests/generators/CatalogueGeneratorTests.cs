@@ -9,23 +9,31 @@ namespace Tarvex.Generators.Tests;
 
 public sealed class CatalogueGeneratorTests
 {
-    private const string NoTerms = """ "arguments": {}, "speakers": [], "pools": {} """;
-
     [TestCase("ui.ok_button", "UiOkButton")]
     [TestCase("push.7days.text_1", "Push7DaysText1")]
     [TestCase("item.book.desc ", "ItemBookDesc")]
     public void TermIsNamedAfterItsKey(string key, string name)
     {
-        var result = Generate("Terms", $$"""{ "keys": ["{{key}}"], {{NoTerms}} }""");
+        var result = Generate("Terms", $$"""{ "{{key}}": "All right" }""");
 
         Assert.That(result.Diagnostics, Is.Empty);
         Assert.That(result.GeneratedTrees.Single().ToString(), Does.Contain($"public const string {name} = \"{key}\";"));
     }
 
-    [TestCase("Terms", "{\n  \"keys\": [\"a\" \"b\"]\n}", 1, "',' or ']' expected")]
-    [TestCase("Terms", "{\n  \"keys\": [\"a", 1, "'\"' expected")]
-    [TestCase("Terms", "{\n  \"keys\": 3\n}", 0, "\"arguments\" is missing")]
-    [TestCase("Terms", "{\n" + NoTerms + ",\n  \"keys\": [\"ui.a_b\",\n    \"ui.a.b\"]\n}", 3, "a second constant would be called UiAB")]
+    [Test]
+    public void NumberedSpeechesAreAPoolInTheirOrder()
+    {
+        var result = Generate("Terms", """{ "speech.seller.10": "c", "speech.seller.2": "b", "speech.empty": "First line,\nsecond <b>line</b>" }""");
+
+        var code = result.GeneratedTrees.Single().ToString();
+        Assert.That(code, Does.Contain("string[] SpeechSellerPool = [\"speech.seller.2\", \"speech.seller.10\"];"));
+        Assert.That(code, Does.Contain("/// <summary>First line, second &lt;b>line&lt;/b></summary>\n    public const string SpeechEmpty "));
+    }
+
+    [TestCase("PreferenceKey", "{\n  \"keys\": [\"a\" \"b\"]\n}", 1, "',' or ']' expected")]
+    [TestCase("Terms", "{\n  \"ui.a\": \"a", 1, "'\"' expected")]
+    [TestCase("Const.Sprites", "{\n  \"keys\": 3\n}", 0, "\"sprites\" is missing")]
+    [TestCase("Terms", "{\n  \"ui.a_b\": \"a\",\n  \"ui.a.b\": \"b\"\n}", 2, "a second constant would be called UiAB")]
     [TestCase("TarvexRefs.BankId", "{\n  \"best\": 1,\n  \"best\": 2\n}", 2, "\"best\" is there twice")]
     [TestCase("TarvexRefs.BankId", "{\n  \"best\": \"1\"\n}", 1, "Number expected, not Text")]
     [TestCase("SoundName", "{ \"recordings\": {},\n  \"groups\": { \"a_rnd\": [\"a_1\"] } }", 1, "there is no recording a_1")]

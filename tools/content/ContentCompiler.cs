@@ -9,8 +9,6 @@ namespace Tarvex.Content;
 /// <summary>Writes the reference files, the scripts and the languages, then loads them as the game will.</summary>
 public sealed class ContentCompiler(string contentFolder, string schemaFolder, string outputFolder, Mistakes mistakes)
 {
-    private const string English = "LangEn.json";
-
     // Of two texts for one term, one would be lost without a word.
     private static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
 
@@ -44,12 +42,14 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             .Select(Path.GetFileName).Order().ToDictionary(name => name!, name => ReadObject($"langs/{name}"));
         if (mistakes.texts.Count == 0)
             Check(tables, files, languages);
-        if (mistakes.texts.Count == 0)
-            WriteLanguages(languages);
+        if (mistakes.texts.Count > 0)
+            return;
+
+        foreach (var (name, texts) in languages)
+            Write($"langs/{name}", VeskEncoding.UTF8.GetBytes(texts.ToJsonString(Readable)));
 
         // The last file: an output without it is not complete.
-        if (mistakes.texts.Count == 0)
-            Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
+        Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
     }
 
     private void Check(RefsTables tables, List<string> files, Dictionary<string, JsonObject> languages)
@@ -65,24 +65,13 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
                 ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray(), File.ReadAllLines(Path.Combine(contentFolder, "to-come.txt")));
 
-            var check = new LanguageCheck(refs, ReadObject("catalogue/terms.json"), mistakes);
+            var check = new LanguageCheck(refs, languages["LangEn.json"], ReadObject("catalogue/terms.json"), mistakes);
             foreach (var (name, texts) in languages)
-                check.Run(name, texts, isWhole: name == English);
+                check.Run(name, texts);
         }
         catch (Exception e)
         {
             mistakes.Add("loading", e.ToString());
-        }
-    }
-
-    private void WriteLanguages(Dictionary<string, JsonObject> languages)
-    {
-        foreach (var (name, texts) in languages)
-        {
-            // What is not translated yet is better read in English than as its bare term.
-            foreach (var (term, text) in languages[English])
-                texts.TryAdd(term, text!.DeepClone());
-            Write($"langs/{name}", VeskEncoding.UTF8.GetBytes(texts.ToJsonString(Readable)));
         }
     }
 

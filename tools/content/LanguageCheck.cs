@@ -4,53 +4,52 @@ using Tarvex.Core;
 
 namespace Tarvex.Content;
 
-/// <summary>Compares a language with the terms that code and rows ask for, and its texts with the values that they get.</summary>
+/// <summary>Demands all texts that code and rows ask for in every language, and compares them with the values that they get.</summary>
 public sealed class LanguageCheck
 {
-    private readonly HashSet<string> _needed = [];
-    private readonly HashSet<string> _allowed = [];
+    private readonly HashSet<string> _needed;
     private readonly Dictionary<string, int> _valueCounts = [];
     private readonly List<(string start, string end, int count)> _valueCountsByPattern = [];
     private readonly Mistakes _mistakes;
 
-    /// <param name="catalogue">The agreed terms, with the values that each gets.</param>
-    public LanguageCheck(TarvexRefsWorld refs, JsonObject catalogue, Mistakes mistakes)
+    /// <param name="english">Code has its terms from here, so what it asks for is there.</param>
+    /// <param name="catalogue">The values that texts get.</param>
+    public LanguageCheck(TarvexRefsWorld refs, JsonObject english, JsonObject catalogue, Mistakes mistakes)
     {
+        _needed = [.. english.Select(text => text.Key)];
         _mistakes = mistakes;
-        foreach (var (term, values) in catalogue["arguments"]!.AsObject())
-            _valueCounts.Add(term, values!.AsArray().Count);
-        foreach (var pattern in catalogue["patterns"]!.AsArray())
+        foreach (var (term, values) in catalogue)
         {
-            if (pattern!["args"] is JsonArray values && pattern["term"]!.GetValue<string>().Split("{ident}") is [var start, var end])
-                _valueCountsByPattern.Add((start, end, values.Count));
-        }
-
-        foreach (var term in catalogue["keys"]!.AsArray().Concat(catalogue["speakers"]!.AsArray()))
-            _needed.Add(term!.GetValue<string>());
-        foreach (var (_, pool) in catalogue["pools"]!.AsObject())
-        {
-            for (var i = pool!["from"]!.GetValue<int>(); i <= pool["to"]!.GetValue<int>(); i++)
-                _needed.Add(pool["term"]!.GetValue<string>().Replace("{n}", i.ToString()));
+            if (term.Split("{ident}") is [var start, var end])
+                _valueCountsByPattern.Add((start, end, values!.AsArray().Count));
+            else
+                _valueCounts.Add(term, values!.AsArray().Count);
         }
 
         AddThings(refs);
         AddPlacesAndPeople(refs);
+
+        // A tip is shown with the title of its number.
+        foreach (var (term, _) in english.Where(text => text.Key.StartsWith("tip.", StringComparison.Ordinal)))
+        {
+            Need(term.Replace(".title.", ".desc."));
+            Need(term.Replace(".desc.", ".title."));
+        }
     }
 
-    /// <param name="isWhole">Whether nothing may be missing.</param>
-    public void Run(string file, JsonObject texts, bool isWhole)
+    public void Run(string file, JsonObject texts)
     {
         foreach (var (term, text) in texts)
         {
-            if (!_needed.Contains(term) && !_allowed.Contains(term))
-                _mistakes.Add(file, $"nothing asks for {term}");
+            if (!_needed.Contains(term))
+                _mistakes.Add(file, $"{term} is not in English");
             else if (text is not JsonValue value || !value.TryGetValue<string>(out var written))
                 _mistakes.Add(file, $"{term} is no text");
             else if (FindFault(term, written) is { } fault)
                 _mistakes.Add(file, $"{term} {fault}");
         }
 
-        foreach (var term in isWhole ? _needed.Where(term => !texts.ContainsKey(term)) : [])
+        foreach (var term in _needed.Where(term => !texts.ContainsKey(term)))
             _mistakes.Add(file, $"{term} is missing");
     }
 
@@ -89,7 +88,6 @@ public sealed class LanguageCheck
         {
             var start = $"building.{building.identComp?.name}";
             NeedNameAndDesc(start);
-            _allowed.Add($"{start}.hint");
             if (building.clanBedComp is not null || building.clanCupboardComp is not null)
             {
                 Need($"{start}.bonus");
@@ -115,12 +113,9 @@ public sealed class LanguageCheck
     {
         foreach (var perk in refs.perkInfoSpace)
             NeedNameAndDesc($"perk.{perk.identComp?.name}");
+        // Some places are entered without a word about them.
         foreach (var pin in refs.pinInfoSpace)
-        {
-            // Some places are entered without a word about them.
             Need($"map.{pin.identInfoComp?.name}.name");
-            _allowed.Add($"map.{pin.identInfoComp?.name}.desc");
-        }
 
         foreach (var mob in refs.mobInfoSpace)
             Need(mob.termComp?.term ?? mob.identComp?.name);
@@ -131,6 +126,8 @@ public sealed class LanguageCheck
                 Need($"task.{task.id}.goal.{goal.id}");
         }
 
+        foreach (var speaker in Enum.GetNames<Npc>())
+            Need($"npc.{speaker.ToLowerInvariant()}");
         foreach (var dialog in refs.dialogInfoSpace)
         {
             foreach (var speech in dialog.speechInfoSubspaceComp?.space.entities ?? [])

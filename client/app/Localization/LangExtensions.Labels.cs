@@ -22,41 +22,75 @@ public static partial class LangExtensions
     /// <param name="isCraft">For the list of what can be built.</param>
     public static string GetHomeRoomName(uint tier, bool isCraft) => TrOrEmpty(tier switch
     {
-        1 => "building.living.name",
-        2 => isCraft ? "building.bathroom.name" : "building.bathroom.room",
-        3 => "building.garage.name",
-        4 => "building.kitchen.name",
-        5 => "building.workshop.name",
-        6 => "building.corridor.name",
-        7 => "building.bedroom.name",
-        8 => "building.cabinet.name",
+        1 => Terms.BuildingLivingName,
+        2 => isCraft ? Terms.BuildingBathroomName : Terms.BuildingBathroomRoom,
+        3 => Terms.BuildingGarageName,
+        4 => Terms.BuildingKitchenName,
+        5 => Terms.BuildingWorkshopName,
+        6 => Terms.BuildingCorridorName,
+        7 => Terms.BuildingBedroomName,
+        8 => Terms.BuildingCabinetName,
         _ => null,
     });
 
     public static string GetClanRoomName(uint tier) => TrOrEmpty(tier switch
     {
-        1 => "building.clan_hall.name",
-        2 => "building.clan_bedroom.name",
-        3 => "building.clan_workshop.name",
-        4 => "building.clan_greenhouse.name",
-        5 => "building.clan_range.name",
+        1 => Terms.BuildingClanHallName,
+        2 => Terms.BuildingClanBedroomName,
+        3 => Terms.BuildingClanWorkshopName,
+        4 => Terms.BuildingClanGreenhouseName,
+        5 => Terms.BuildingClanRangeName,
         _ => null,
     });
 
-    public static string GetShopTypeName(this ShopType type) => TrOrEmpty(GetSellerTerm(type));
+    public static string GetShopTypeName(this ShopType type) => TrOrEmpty(type switch
+    {
+        ShopType.Weapon => Terms.UiShopSellerWeapon,
+        ShopType.Clothes => Terms.UiShopSellerClothes,
+        ShopType.Resource => Terms.UiShopSellerResource,
+        ShopType.Perk => Terms.UiShopSellerPerk,
+        ShopType.Heal => Terms.UiShopSellerHeal,
+        ShopType.Food => Terms.UiShopSellerFood,
+        ShopType.Kitchen => Terms.UiShopKitchen,
+        _ => null,
+    });
 
-    public static string GetShopSellerName(this ShopType type) => TrOrEmpty(GetSellerTerm(type) is { } term ? $"{term}.name" : null);
+    public static string GetShopSellerName(this ShopType type) => TrOrEmpty(type switch
+    {
+        ShopType.Weapon => Terms.UiShopSellerWeaponName,
+        ShopType.Clothes => Terms.UiShopSellerClothesName,
+        ShopType.Resource => Terms.UiShopSellerResourceName,
+        ShopType.Perk => Terms.UiShopSellerPerkName,
+        ShopType.Heal => Terms.UiShopSellerHealName,
+        ShopType.Food => Terms.UiShopSellerFoodName,
+        ShopType.Kitchen => Terms.UiShopKitchenName,
+        _ => null,
+    });
 
     /// <summary>One of the lines with which the seller greets.</summary>
     public static string GetShopSellerDesc(this ShopType type, QzRandom random) =>
         SellerDescs.TryGetValue(type, out var terms) ? Lang.Tr(random.Element(terms)) : "";
 
-    public static string GetArenaName(uint tier) => tier is >= 1 and <= 3 ? Lang.Tr($"ui.match_register.card.arena{tier}") : "";
+    public static string GetArenaName(uint tier) => TrOrEmpty(tier switch
+    {
+        1 => Terms.UiMatchRegisterCardArena1,
+        2 => Terms.UiMatchRegisterCardArena2,
+        3 => Terms.UiMatchRegisterCardArena3,
+        _ => null,
+    });
 
     public static string GetRomeNumber(uint number) => number >= 1 && number <= RomeNumbers.Length ? RomeNumbers[number - 1] : "";
 
     /// <summary>The term, not its text.</summary>
-    public static string GetRareLang(uint rarity) => rarity is >= 1 and <= 5 ? $"tooltip.rare.{rarity}" : "";
+    public static string GetRareLang(uint rarity) => rarity switch
+    {
+        1 => Terms.TooltipRare1,
+        2 => Terms.TooltipRare2,
+        3 => Terms.TooltipRare3,
+        4 => Terms.TooltipRare4,
+        5 => Terms.TooltipRare5,
+        _ => "",
+    };
 
     public static string GetName(this FoodBonusKind kind) => TrOrEmpty(kind switch
     {
@@ -123,18 +157,6 @@ public static partial class LangExtensions
         PerkCategory.Stats => Terms.UiPerksStats,
         _ => null,
     });
-
-    private static string? GetSellerTerm(ShopType type) => type switch
-    {
-        ShopType.Weapon => Terms.UiShopSellerWeapon,
-        ShopType.Clothes => Terms.UiShopSellerClothes,
-        ShopType.Resource => Terms.UiShopSellerResource,
-        ShopType.Perk => Terms.UiShopSellerPerk,
-        ShopType.Heal => Terms.UiShopSellerHeal,
-        ShopType.Food => Terms.UiShopSellerFood,
-        ShopType.Kitchen => Terms.UiShopKitchen,
-        _ => null,
-    };
 
     private static string TrOrEmpty(string? term) => term is null ? "" : Lang.Tr(term);
 }

@@ -109,9 +109,19 @@ public static partial class LangExtensions
     public static (string name, string desc) GetNameAndDesc(this ITarvexTaskInfoEntity task) => (task.GetName(), task.GetDesc());
     public static string GetGoalName(this ITarvexTaskInfoEntity task, uint goalId) => Lang.Tr($"task.{task.id}.goal.{goalId}");
 
-    public static string GetRegionName(string region) => Lang.Tr($"server.{region}");
+    public static string GetRegionName(string region) => Lang.Tr(GetRegionTerm(region));
     public static string GetRegionName(this ITarvexRunner runner) => GetRegionName(runner.region);
     public static string GetRegionName(this RegionInfo info) => GetRegionName(info.region);
+
+    public static string GetRegionTerm(string region) => region switch
+    {
+        Regions.Europe => Terms.ServerEurope,
+        Regions.Russia => Terms.ServerRussia,
+        Regions.SouthAmerica => Terms.ServerSouthAmerica,
+        Regions.USA => Terms.ServerUsa,
+        Regions.Asia => Terms.ServerAsia,
+        _ => $"server.{region}",
+    };
 
     /// <summary>Of a player, or of the kind of mob.</summary>
     public static string GetNick(this ITarvexFieldEntity agent)

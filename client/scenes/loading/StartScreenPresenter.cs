@@ -32,7 +32,7 @@ public sealed class StartScreenPresenter(IAsyncDelayer delayer, PlatformControll
 
     private void OnRunnerChanged()
     {
-        var server = Lang.TryTr($"server.{_runner!.region}", out var name) ? name : "...";
+        var server = Lang.TryTr(LangExtensions.GetRegionTerm(_runner!.region), out var name) ? name : "...";
         versionLabel = $"Build: {platform.appVersionFull}";
         userIdLabel = $"UserId: {_runner.userId}";
         serverLabel = $"Server: {server}";

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
+using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis.CSharp;
 
 namespace Tarvex.Generators.Catalogue;
@@ -68,7 +69,7 @@ internal sealed class CodeWriter
             throw new CatalogueException($"a second constant would be called {name}", at);
 
         if (!string.IsNullOrEmpty(about))
-            Line($"/// <summary>{about!.Replace("&", "&amp;").Replace("<", "&lt;")}</summary>");
+            Line($"/// <summary>{Regex.Replace(about!, @"\s+", " ").Replace("&", "&amp;").Replace("<", "&lt;")}</summary>");
         Line($"public {type} {name} = {value};");
     }
 

@@ -25,19 +25,15 @@ internal static class ConstantClasses
 
     private static void WriteTerms(CodeWriter code, JsonNode root) => code.Class("Terms", () =>
     {
-        var arguments = root["arguments"];
-        foreach (var key in root["keys"].items.Concat(root["speakers"].items))
-        {
-            var about = arguments.Find(key.text)?.texts.Select((argument, i) => $"{{{i}}} {argument}");
-            code.Text(key, CodeWriter.Name(key.text), key.text, about is null ? null : string.Join(", ", about));
-        }
+        // Speeches and tips are numbered: code draws one from their pool.
+        var texts = root.fields.ToLookup(text => Regex.Match(text.Key, @"^((speech|tip)\..+)\.\d+$").Groups[1].Value);
+        foreach (var text in texts[""])
+            code.Text(text.Value, CodeWriter.Name(text.Key), text.Key, text.Value.text);
 
-        foreach (var pool in root["pools"].fields)
+        foreach (var pool in texts.Where(pool => pool.Key != ""))
         {
-            var from = Integer(pool.Value["from"]);
-            var terms = Enumerable.Range(from, Integer(pool.Value["to"]) - from + 1)
-                .Select(n => pool.Value["term"].text.Replace("{n}", n.ToString(CultureInfo.InvariantCulture)));
-            code.Member(pool.Value, "static readonly string[]", pool.Key, CodeWriter.List(terms));
+            var terms = pool.Select(text => text.Key).OrderBy(term => int.Parse(term.Substring(pool.Key.Length + 1), CultureInfo.InvariantCulture));
+            code.Member(pool.First().Value, "static readonly string[]", CodeWriter.Name(pool.Key) + "Pool", CodeWriter.List(terms));
         }
     });
 
