@@ -7,8 +7,6 @@ namespace Tarvex.Server;
 /// <summary>The game itself: sessions, players and locations, moved on by one clock. All of it runs on the thread that calls it.</summary>
 public sealed class GameServer
 {
-    private const long TickMs = 100;
-
     // A laptop that slept: clients have given up long since.
     private const long MaxLagMs = 5000;
 
@@ -73,11 +71,11 @@ public sealed class GameServer
         if (_timer.realtimeMs < _nextTickMs)
             return;
 
-        _nextTickMs += TickMs;
+        _nextTickMs += TimeExtensions.MsPerTick;
         var started = Stopwatch.GetTimestamp();
         Tick();
         lastTickTime = Stopwatch.GetElapsedTime(started);
-        if (lastTickTime.TotalMilliseconds > TickMs)
+        if (lastTickTime.TotalMilliseconds > TimeExtensions.MsPerTick)
             _logger.Log($"Tick {realm.ticker.currentTick} took {lastTickTime.TotalMilliseconds:0} ms");
     }
 
@@ -97,7 +95,7 @@ public sealed class GameServer
         // Ticks only grow: changes are told by them.
         if (now > realm.ticker.currentTick)
             realm.ticker.currentTick = now;
-        _nextTickMs = _timer.realtimeMs + TickMs;
+        _nextTickMs = _timer.realtimeMs + TimeExtensions.MsPerTick;
     }
 
     private void Accept(IVeskNetPeer peer)

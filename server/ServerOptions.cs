@@ -3,14 +3,14 @@ namespace Tarvex.Server;
 /// <summary>What the server is started with.</summary>
 public sealed record ServerOptions
 {
-    public const string Help = """
+    public static readonly string Help = $"""
         --data FOLDER            where accounts and saves are kept
         --content FOLDER         the compiled reference data
         --host ADDRESS           where players find the game server (127.0.0.1)
         --game-port PORT         UDP and TCP port of the game server (0: any free one)
-        --account-port PORT      HTTP port of the account service (10000)
-        --leaderboard-port PORT  HTTP port of the leaderboard history (10700)
-        --trade-port PORT        HTTP port of the trade lookup (12100)
+        --account-port PORT      HTTP port of the account service ({LocalPorts.Accounts})
+        --leaderboard-port PORT  HTTP port of the leaderboard history ({LocalPorts.Leaderboards})
+        --trade-port PORT        HTTP port of the trade lookup ({LocalPorts.Trades})
         --enviroment NAME        production; dev, local and staging obey developer commands
         --parent PID             end together with this process
         """;
@@ -21,9 +21,9 @@ public sealed record ServerOptions
     public string content { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
     public string host { get; init; } = "127.0.0.1";
     public ushort gamePort { get; init; }
-    public ushort accountPort { get; init; } = 10000;
-    public ushort leaderboardPort { get; init; } = 10700;
-    public ushort tradePort { get; init; } = 12100;
+    public ushort accountPort { get; init; } = LocalPorts.Accounts;
+    public ushort leaderboardPort { get; init; } = LocalPorts.Leaderboards;
+    public ushort tradePort { get; init; } = LocalPorts.Trades;
     public TarvexEnviroment enviroment { get; init; } = TarvexEnviroment.Production;
     public int? parent { get; init; }
 

@@ -10,12 +10,10 @@ namespace Game;
 public sealed class AdminPopupContent
 {
     private const int StartDelay = 100;
-    private const uint PlayerMobId = 1;
     private const uint FirstFreeTaskId = 100;
 
     // Items 106 to 109 colour the chat.
     private const uint ChatItemOffset = 104;
-    private const int TicksPerMinute = 600;
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -154,7 +152,7 @@ public sealed class AdminPopupContent
             new AdminLabelItem("Expire", 1, () => Describe(_core.world.locationMatch?.expireTick - me.currentTick)),
             new AdminButtonItem("Open Regist Popup", 43, () => _flow.popupFactory.ShowMatchRegister().Forget()));
 
-        static string Describe(long? ticks) => ticks is { } left and > 0 ? $"Yes\n{left / TicksPerMinute}m {left / 10 % 60}s" : "No";
+        static string Describe(long? ticks) => ticks is { } left and > 0 ? $"Yes\n{left / TimeExtensions.TicksPerSecond / 60}m {left / TimeExtensions.TicksPerSecond % 60}s" : "No";
     }
 
     private void AddLeaderboards()
@@ -215,7 +213,7 @@ public sealed class AdminPopupContent
 
     private void AddTests()
     {
-        var mob = AdminChoice.Of(_core.refs.mobInfo.Where(mob => mob.id != PlayerMobId), mob => mob.GetNick(), mob => mob.id);
+        var mob = AdminChoice.Of(_core.refs.mobInfo.Where(mob => mob.id != TarvexRefsWorld.PlayerMobId), mob => mob.GetNick(), mob => mob.id);
         Add(AdminTab.Test,
             new AdminButtonItem("Wreckline (exception)", 0, () => throw new InvalidOperationException("test exception please ignore")),
             new AdminComboBoxItem("Mobs", 2, mob),
@@ -225,7 +223,7 @@ public sealed class AdminPopupContent
     private string GetCharacterSpeed()
     {
         var factor = me.stats is { } stats ? (100 + (int)stats.speed) / 100f : 0;
-        return ((float)(_core.refs.mobInfo[PlayerMobId]?.stats?.speed ?? 0) * factor).ToString("0.##", CultureInfo.InvariantCulture);
+        return ((float)(_core.refs.mobInfo[TarvexRefsWorld.PlayerMobId]?.stats?.speed ?? 0) * factor).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
     private bool IsImmortal() => _core.world.GetCurrentFieldSpace()?[me.location?.agentId ?? 0]?.immortal is not null;

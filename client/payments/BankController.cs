@@ -7,21 +7,21 @@ namespace Game;
 /// <summary>The one way to pay. Who is short of money is offered the pack that covers the rest.</summary>
 public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
 {
-    private static readonly (uint amount, string ident)[] ChachingPacks =
-    [
-        (75, "oxv.chachings_2"), (200, "oxv.chachings_3"), (450, "oxv.chachings_4"), (1000, "oxv.chachings_5"), (3000, "oxv.chachings_6"),
-        (7500, "oxv.chachings_7"),
-    ];
+    /// <summary>What money of one kind can be bought, the smallest pack first. Nobody sells chachings.</summary>
+    public IReadOnlyList<(uint amount, ITarvexBankInfoEntity pack)> GetPositions(MoneyKind kind)
+    {
+        var refs = (TarvexRefsWorld)core.refs;
+        var script = new TarvexScript(refs, flow.logger);
+        var packs = refs.bankInfoSpace.entities.Where(info => info is { moneyComp: not null, scriptComp: not null } && info.IsPosition());
+        return [.. packs.Select(info => (amount: Open(info), (ITarvexBankInfoEntity)info)).Where(pack => pack.amount > 0).OrderBy(pack => pack.amount)];
 
-    private static readonly (uint amount, string ident)[] BollarPacks =
-    [
-        (8500, "oxv.bollars_2"), (23000, "oxv.bollars_3"), (52500, "oxv.bollars_4"), (115000, "oxv.bollars_5"), (320000, "oxv.bollars_6"),
-        (850000, "oxv.bollars_7"),
-    ];
-
-    /// <summary>What money of one kind can be bought, the smallest pack first.</summary>
-    public static IReadOnlyList<(uint amount, string ident)> GetPositions(MoneyKind kind) =>
-        kind == MoneyKind.Bollars ? BollarPacks : ChachingPacks;
+        uint Open(BankInfoEntity info)
+        {
+            var bought = new BankPool();
+            script.Invoke(info.scriptComp!.value, bought);
+            return (kind == MoneyKind.Bollars ? bought.bollars : bought.chachings).value;
+        }
+    }
 
     /// <summary>Also true when the player has bought what was missing. The server has the last word.</summary>
     public async Task<bool> CanPayAsync(uint amount, MoneyKind kind)
@@ -30,8 +30,7 @@ public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
         if (amount <= money)
             return true;
 
-        // Some packs are only names: nobody sells chachings.
-        if (FindPack(amount - money, kind) is not { } pack || !pack.IsPosition() || !await flow.popupFactory.ShowBuyMoney(pack, kind))
+        if (FindPack(amount - money, kind) is not { } pack || !await flow.popupFactory.ShowBuyMoney(pack, kind))
             return false;
 
         return await BuyPack(pack);
@@ -40,8 +39,7 @@ public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
     private ITarvexBankInfoEntity? FindPack(uint missing, MoneyKind kind)
     {
         var packs = GetPositions(kind);
-        var (_, ident) = packs.FirstOrDefault(pack => pack.amount >= missing, packs[^1]);
-        return core.refs.bankInfo.FindByIdent(ident);
+        return packs.FirstOrDefault(pack => pack.amount >= missing, packs.LastOrDefault()).pack;
     }
 
     private async Task<bool> BuyPack(ITarvexBankInfoEntity pack)

@@ -121,13 +121,11 @@ public static class PopupExtensions
     /// <summary>One popup for each board of the last week on which the player has won something; then it arrives. False without any.</summary>
     public static async Task<bool> TryShowLeaderboardsReward(this PopupFactory factory, ITarvexCore core)
     {
-        const int boards = 3;
-
         if (core.world.me.leaderboardReward is not { } result)
             return false;
 
         var isShown = false;
-        for (var i = 0; i < boards; i++)
+        for (var i = 0; i < UserExtensions.LeaderboardCount; i++)
         {
             if (core.world.me.GetLeaderboardReward(i) is not { } recipe)
                 continue;

@@ -11,7 +11,7 @@ public static class VeskChecksum
 {
     private const uint Initial = 0x5EEDF00D;
     private const uint Final = 0x0BADC0DE;
-    private const int Size = sizeof(uint);
+    public const int Size = sizeof(uint);
 
     public static uint Compute(VeskSpan span) => Run(Initial, span.AsSpan()) ^ Final;
     public static uint Compute(VeskSpan span, VeskSpan key) => Compute(span.AsSpan(), key.AsSpan());

@@ -8,27 +8,12 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class AccountService(AccountStore accounts, string host, ushort gamePort)
 {
-    private const byte Format = 1;
-    private const byte ConflictFormat = 3;
-    private const byte LoginFlag = 0x10;
-    private const int ChecksumSize = 4;
-
-    /// <summary>A login to the device's platform, with what proves it.</summary>
-    private readonly record struct PlatformLogin(string name, VeskSpan token)
+    public VeskSpan? Login(VeskSpan body) => Answer(body, stream =>
     {
-        public static PlatformLogin Read(VeskReadStream stream) => new(name: stream.ReadString(), token: stream.ReadVarBytes());
-    }
-
-    public VeskSpan? Login(VeskSpan request) => Answer(request, stream =>
-    {
-        var isKnown = stream.ReadBool();
-        var account = isKnown ? accounts.Find(stream.ReadGuid()) : null;
-
         // A new session loads the player anew anyway, and every build may play here.
-        stream.ReadBytes(isKnown ? 1u : 0);
-        stream.ReadU32();
-
-        var login = (stream.ReadU8() & LoginFlag) != 0 ? PlatformLogin.Read(stream) : default(PlatformLogin?);
+        var request = LoginRequest.Read(stream);
+        var (isKnown, login) = (request.account is not null, request.login);
+        var account = accounts.Find(request.account ?? Guid.Empty);
         if (isKnown && account is null || !IsSigned(stream, account) || login is { } given && !IsProven(given))
             return null;
 
@@ -40,27 +25,19 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
         account = TryBind(account, login);
 
         var reply = new VeskWriteStream(128);
-        reply.WriteU8(isKnown ? Format : (byte)2);
+        reply.WriteU8((byte)(isKnown ? AccountMessage.Plain : AccountMessage.NewAccount));
         if (!isKnown)
-        {
-            reply.WriteGuid(account.id);
-            reply.WriteBytes(account.secret);
-        }
-
-        reply.WriteString(host);
-        reply.WriteU16(gamePort);
-        reply.WriteBool(account.login is not null);
-        reply.WriteBool(true);
+            new NewAccount(account.id, account.secret).Write(reply);
+        new LoginReply(host, gamePort, isBound: account.login is not null, isTcpAllowed: true).Write(reply);
         reply.WriteChecksum(account.secret);
         return reply.span;
     });
 
-    public VeskSpan? Bind(VeskSpan request) => Answer(request, stream =>
+    public VeskSpan? Bind(VeskSpan body) => Answer(body, stream =>
     {
-        var account = accounts.Find(stream.ReadGuid());
-        stream.ReadU8();
-        var login = PlatformLogin.Read(stream);
-        if (account is null || !IsSigned(stream, account) || !IsProven(login))
+        var request = BindRequest.Read(stream, hasLogin: true);
+        var account = accounts.Find(request.account);
+        if (account is null || !IsSigned(stream, account) || request.login is not { } login || !IsProven(login))
             return null;
 
         return accounts.FindByLogin(login.name) is { } bound && bound.id != account.id
@@ -68,10 +45,9 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
             : Bound(TryBind(account, login));
     });
 
-    public VeskSpan? Tear(VeskSpan request) => Answer(request, stream =>
+    public VeskSpan? Tear(VeskSpan body) => Answer(body, stream =>
     {
-        var account = accounts.Find(stream.ReadGuid());
-        stream.ReadU8();
+        var account = accounts.Find(BindRequest.Read(stream, hasLogin: false).account);
         if (account is null || !IsSigned(stream, account))
             return null;
 
@@ -80,11 +56,11 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
     });
 
     /// <summary>The name of a player, for the list of regions.</summary>
-    public VeskSpan? Info(VeskSpan request) => Answer(request, stream =>
+    public VeskSpan? Info(VeskSpan body) => Answer(body, stream =>
     {
-        var isKnown = stream.ReadU8() == 1;
-        var account = isKnown ? accounts.Find(stream.ReadGuid()) : accounts.FindByLogin(stream.ReadString());
-        if (!IsSigned(stream, isKnown ? account : null))
+        var request = InfoRequest.Read(stream);
+        var account = request.account is { } id ? accounts.Find(id) : accounts.FindByLogin(request.login);
+        if (!IsSigned(stream, request.account is null ? null : account))
             return null;
 
         var reply = new VeskWriteStream(64);
@@ -94,12 +70,12 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
         return reply.span;
     });
 
-    private static VeskSpan? Answer(VeskSpan request, Func<VeskReadStream, VeskSpan?> answer)
+    private static VeskSpan? Answer(VeskSpan body, Func<VeskReadStream, VeskSpan?> answer)
     {
         try
         {
-            var stream = new VeskReadStream(request);
-            return stream.ReadU8() == Format ? answer(stream) : null;
+            var stream = new VeskReadStream(body);
+            return stream.ReadU8() == (byte)AccountMessage.Plain ? answer(stream) : null;
         }
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException)
         {
@@ -109,7 +85,7 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
 
     /// <summary>Whether only the checksum is left, and the account's secret made it.</summary>
     private static bool IsSigned(VeskReadStream stream, Account? account) =>
-        stream.bytesLeft == ChecksumSize && stream.VerifyChecksum(account?.secret ?? VeskSpan.empty);
+        stream.bytesLeft == VeskChecksum.Size && stream.VerifyChecksum(account?.secret ?? VeskSpan.empty);
 
     /// <summary>There is no platform to ask here. So whoever binds a login first says which token proves it.</summary>
     private bool IsProven(PlatformLogin login)
@@ -131,7 +107,7 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
     private static VeskSpan Bound(Account account)
     {
         var reply = new VeskWriteStream(8);
-        reply.WriteU8(Format);
+        reply.WriteU8((byte)AccountMessage.Plain);
         reply.WriteBool(account.login is not null);
         reply.WriteChecksum(account.secret);
         return reply.span;
@@ -141,15 +117,11 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
     private static VeskSpan Conflict(Account current, Account bound)
     {
         var reply = new VeskWriteStream(128);
-        reply.WriteU8(ConflictFormat);
-        foreach (var account in (ReadOnlySpan<Account>)[current, bound])
-        {
-            reply.WriteGuid(account.id);
-            reply.WriteLEB(account.level);
-            reply.WriteString(account.nick);
-        }
-
+        reply.WriteU8((byte)AccountMessage.Conflict);
+        new ServerConflict(Describe(current), Describe(bound)).Write(reply);
         reply.WriteChecksum(current.secret);
         return reply.span;
+
+        static ServerConflict.UserInfo Describe(Account account) => new(account.id, account.level, account.nick);
     }
 }

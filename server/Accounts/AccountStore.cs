@@ -9,7 +9,6 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class AccountStore
 {
-    private const int SecretSize = 16;
     private const string Columns = "id, secret, createdMs, login, tokenHash, nick, level, hasPlayed";
     private static readonly TimeSpan UnusedLifetime = TimeSpan.FromDays(1);
 
@@ -35,7 +34,7 @@ public sealed class AccountStore
 
     public Account Create()
     {
-        var account = new Account(Guid.NewGuid(), RandomNumberGenerator.GetBytes(SecretSize), _timer.realtimeMs);
+        var account = new Account(Guid.NewGuid(), RandomNumberGenerator.GetBytes(NewAccount.SecretSize), _timer.realtimeMs);
 
         // Also a power cut must not take it back.
         _database.Execute("PRAGMA synchronous = FULL");

@@ -3,8 +3,6 @@ namespace Tarvex.Server;
 /// <summary>Sells what the bank offers for chachings or for nothing. Things arrive in the inbox under the number of the order.</summary>
 public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBuyComponent>(user)
 {
-    private static readonly uint Day = TimeExtensions.InTicks(days: 1);
-
     protected override void Answer(InputBuyComponent command, OperationResultEntity answer) => answer.SetUIntResult(TryBuy(command.bankId));
 
     private uint TryBuy(uint bankId)
@@ -64,7 +62,7 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
             case BankAction.BuyChachingsSubscription:
                 var subscription = info.subscriptionComp!;
                 _user.entity.AddMoney(0, subscription.amountForPay);
-                state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + subscription.period * Day - 1);
+                state.SetSubscription(_user.entity.currentTick, _user.entity.currentTick + subscription.period * BankExtensions.SubscriptionPeriod - 1);
                 break;
         }
     }
@@ -73,15 +71,13 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
 /// <summary>Pays out what a subscription has gathered since the last time.</summary>
 public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSystem<InputTakeChachingsFromBankSubscriptionComponent>(user)
 {
-    private static readonly uint Day = TimeExtensions.InTicks(days: 1);
-
     protected override void Answer(InputTakeChachingsFromBankSubscriptionComponent command, OperationResultEntity answer)
     {
         var paid = 0u;
         if (_user.bankSpace[command.id]?.subscriptionComp is { } state && _realm.refs.bankInfo[command.id]?.subscription is { } info)
         {
             var (next, now) = (state.nextAwardTick, _user.entity.currentTick);
-            for (; next <= now && next <= state.finishAwardTick; next += Day)
+            for (; next <= now && next <= state.finishAwardTick; next += BankExtensions.SubscriptionPeriod)
                 paid += info.amountPerDay;
 
             // The bank sells it anew once nothing is left of it.

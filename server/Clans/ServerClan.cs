@@ -3,11 +3,8 @@ namespace Tarvex.Server;
 /// <summary>A clan with its chat, its members, and those who may become members. It is there whether they are or not.</summary>
 public sealed class ServerClan : IServerClan
 {
-    // Clients look for their clan here.
-    private const uint EntityId = 1;
-
     private const byte Version = 1;
-    private static readonly int[] WireIds = [8, 9, 21];
+    private static readonly int[] WireIds = [StateSpaceId.ClanMember, StateSpaceId.Clan, StateSpaceId.ClanBuilding];
 
     /// <summary>All that members see, in the order of the wire ids.</summary>
     private readonly ITickingSpace[] _spaces;
@@ -18,7 +15,7 @@ public sealed class ServerClan : IServerClan
         var space = new ClanSpace(realm.ticker, realm);
         memberSpace = new ClanMemberSpace(realm.ticker, realm);
         buildingSpace = new BuildingSpace(realm.ticker, realm);
-        entity = space.EnsureEntity(EntityId);
+        entity = space.EnsureEntity(ServerWorld.MyClanId);
         _spaces = [memberSpace, space, buildingSpace];
     }
 

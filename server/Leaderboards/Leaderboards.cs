@@ -6,8 +6,6 @@ namespace Tarvex.Server;
 /// <summary>Who has how many points on which board, in this week and in earlier ones.</summary>
 public sealed class Leaderboards
 {
-    private const int TopCount = 50;
-    private const uint BoardCount = 3;
     private const uint WeeksShown = 10;
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
@@ -72,7 +70,7 @@ public sealed class Leaderboards
         var boards = new List<object>();
         for (var group = Math.Max(first, last > WeeksShown ? last - WeeksShown + 1 : 0); group <= last; group++)
         {
-            for (var board = 1u; board <= BoardCount; board++)
+            for (var board = 1u; board <= UserExtensions.LeaderboardCount; board++)
                 boards.Add(Describe(group, board, user));
         }
 
@@ -85,7 +83,7 @@ public sealed class Leaderboards
             user: score.Key, entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value })).ToList();
         return new
         {
-            groupId = group, leaderboardId = board, top = places.Take(TopCount).Select(place => place.entry), me = places.Find(place => place.user == user).entry,
+            groupId = group, leaderboardId = board, top = places.Take(UserExtensions.LeaderboardTopCount).Select(place => place.entry), me = places.Find(place => place.user == user).entry,
         };
     }
 

@@ -2,7 +2,6 @@ namespace Tarvex.Server;
 
 public static class ServerAgentExtensions
 {
-    private const uint PlayerMobId = 1;
     private static readonly Fixed PlayerThickness = Fixed.FromRaw(40);
 
     /// <summary>Puts the player into the field: at an entrance, or where the player stood before.</summary>
@@ -10,7 +9,7 @@ public static class ServerAgentExtensions
     {
         var agent = space.CreateEntity()
             .SetPlayer(user.id)
-            .SetMob(PlayerMobId)
+            .SetMob(TarvexRefsWorld.PlayerMobId)
             .SetActivity(ActivityType.Move, Tick.Zero, 0)
             .SetEnemy(Team.Player)
             .SetPresence(PlayerStatus.Joining)

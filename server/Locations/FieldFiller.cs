@@ -101,7 +101,7 @@ public static class FieldFiller
             return mob;
 
         mob.SetBot(Guid.NewGuid()).SetLook(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor);
-        mob.SetEquipmentSize((uint)DressPart.Hat + 1);
+        mob.SetEquipmentSize(EquipmentSlot.Hat + 1);
         var clothes = new StackPool(isStackable: false);
         if (info.equipmentComp is { } equipment)
             realm.script.Invoke(equipment.script, clothes);

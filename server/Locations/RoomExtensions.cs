@@ -6,8 +6,6 @@ namespace Tarvex.Server;
 /// </summary>
 public static class RoomExtensions
 {
-    private const int MaxMates = 3;
-
     // Each clan books an entrance of its own.
     private const int MaxClans = 4;
 
@@ -20,7 +18,7 @@ public static class RoomExtensions
         return [.. clan?.memberSpace.entities.Where(member => visits.ContainsKey(member.userComp!.id)).Select(member => member.id) ?? []];
     }
 
-    public static bool HasPlaceFor(this LocationEntity room, ServerUser user) => room.IsRoomOf(user) || room.GetMates(user.clan).Count < MaxMates;
+    public static bool HasPlaceFor(this LocationEntity room, ServerUser user) => room.IsRoomOf(user) || room.GetMates(user.clan).Count < UserExtensions.MaxRoomMates;
 
     /// <summary>Whether a new group can begin there.</summary>
     public static bool IsNewFor(this LocationEntity room, ServerClan? clan) =>

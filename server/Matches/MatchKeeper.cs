@@ -19,7 +19,7 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
 
     /// <summary>All clocks agree on it, so a restart of the server changes nothing.</summary>
     public Tick GetNextStart(MatchInfoEntity info) =>
-        realm.ticker.currentTick.GetNextRollTick((info.scheduleComp?.rollPeriod ?? 0) * (1000 / TimeExtensions.TicksPerSecond));
+        realm.ticker.currentTick.GetNextRollTick((info.scheduleComp?.rollPeriod ?? 0) * (uint)TimeExtensions.MsPerTick);
 
     public void Execute()
     {

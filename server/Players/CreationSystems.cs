@@ -31,9 +31,6 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
 {
     private const string FirstPin = "task01_stage1";
 
-    /// <summary>What one can be good at from the start: reading maps, fists, sprinting, locks.</summary>
-    private static readonly uint[] StartingPerks = [11, 1, 14, 16];
-
     protected override void Answer(InputCreatePlayerComponent command, OperationResultEntity answer)
     {
         var isDone = TryCreate(command);
@@ -45,7 +42,7 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
     private bool TryCreate(InputCreatePlayerComponent command)
     {
         if (_user.entity.createdComp is not null || accounts.Check(command.name, _user.id) != CheckNameResult.Ok
-            || !Enum.IsDefined(command.gender) || !StartingPerks.Contains(command.perk))
+            || !Enum.IsDefined(command.gender) || !PerkExtensions.StartingPerks.Contains(command.perk))
             return false;
 
         accounts.Take(command.name, _user);

@@ -3,7 +3,6 @@ namespace Tarvex.Server;
 /// <summary>Lays out the week's presents, and begins anew when all are taken.</summary>
 public sealed class DailyBonusSystem(ServerUser user) : IExecuteSystem
 {
-    private const uint ChachingItemId = 52;
     private static readonly uint[] Presents = [5, 5, 10, 10, 15, 15, 30];
 
     public void Execute()
@@ -15,7 +14,7 @@ public sealed class DailyBonusSystem(ServerUser user) : IExecuteSystem
         var slots = user.entity.EnsureDailyBonusComp().container;
         slots.SetSize((uint)Presents.Length);
         for (var i = 0; i < Presents.Length; i++)
-            slots.slots[i].Set(new InventoryStack(ChachingItemId, Presents[i]));
+            slots.slots[i].Set(new InventoryStack(InventoryExtensions.ChachingItemId, Presents[i]));
         user.entity.SetDailyBonusUpdate(user.entity.currentTick, 0);
     }
 }

@@ -22,7 +22,7 @@ public static class Gifts
     /// <param name="itemId">Something that <see cref="UserExtensions.CanAcceptStack"/> accepts.</param>
     public static uint Take(this ServerUser user, uint itemId, uint count)
     {
-        var (inventory, bagSlot) = (user.entity.inventoryComp!, user.entity.equipmentComp!.slots[(int)InventoryExtensions.BagSlot]);
+        var (inventory, bagSlot) = (user.entity.inventoryComp!, user.entity.equipmentComp!.slots[EquipmentSlot.Bag]);
         if (inventory.AddStack(itemId, count) is var taken and > 0)
             return taken;
 

@@ -63,12 +63,11 @@ public sealed class HealSystem(ServerUser user) : IExecuteSystem
 
 public static class HealthExtensions
 {
-    private const uint PlayerMobId = 1;
     private const uint HealthPerLevel = 5;
 
     public static uint GetMaxHealth(this ServerUser user)
     {
-        var basis = user.realm.refs.mobInfoSpace.GetEntity(PlayerMobId)?.statsComp?.health ?? 0;
+        var basis = user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0;
         var level = user.entity.growthComp?.level ?? 1;
         return basis + HealthPerLevel * (level - 1) + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp)
             + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp);

@@ -2,7 +2,6 @@ namespace Tarvex.Server;
 
 public static class NewPlayerExtensions
 {
-    private const int EquipmentSlots = 10;
     private const int TradeSlots = 1;
     private const int PerkSlots = 2;
 
@@ -13,7 +12,7 @@ public static class NewPlayerExtensions
         entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false).SetAds(Tick.Zero, Tick.Zero);
         entity.EnsureNameComp();
         entity.EnsureInventoryComp();
-        entity.EnsureEquipmentComp().container.SetSize(EquipmentSlots);
+        entity.EnsureEquipmentComp().container.SetSize(EquipmentSlot.Count);
         entity.EnsureTradeInventoryComp().container.SetSize(TradeSlots);
         entity.EnsurePerksComp().container.SetSize(PerkSlots);
 

@@ -44,8 +44,6 @@ public sealed class JoinSystem(ServerUser user) : IExecuteSystem
 /// <summary>Carries a flat player home and shakes him out.</summary>
 public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputRebornComponent>(user)
 {
-    private const uint HomePinId = 1;
-
     protected override void Execute(InputRebornComponent command)
     {
         if (_user.entity.deadComp is null)
@@ -55,7 +53,7 @@ public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : Us
         var max = _user.GetMaxHealth();
         _user.entity.SetHealth((int)max, max);
         locations.Leave(_user);
-        if (_realm.refs.pinInfoSpace.GetEntity(HomePinId) is { } home)
+        if (_realm.refs.pinInfoSpace.GetEntity(UserExtensions.HomePinId) is { } home)
             locations.Enter(_user, home);
     }
 }

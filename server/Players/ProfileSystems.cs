@@ -3,17 +3,15 @@ namespace Tarvex.Server;
 /// <summary>A new look at the barber's, and a new name with it if one likes.</summary>
 public sealed class EditPlayerSystem(ServerUser user, AccountStore accounts) : UserTaskSystem<InputEditPlayerComponent>(user)
 {
-    private const uint Price = 1000;
-
     protected override bool Execute(InputEditPlayerComponent command)
     {
         var isNewName = command.name != _user.entity.nameComp?.nick;
-        if (_user.entity.createdComp is null || !Enum.IsDefined(command.gender) || !_user.entity.CanPay(Price, 0)
+        if (_user.entity.createdComp is null || !Enum.IsDefined(command.gender) || !_user.entity.CanPay(UserExtensions.LookPrice, 0)
             || isNewName && (accounts.Check(command.name, _user.id) != CheckNameResult.Ok
                 || _user.entity.CanChangeName() == UserExtensions.CanChangeNameResult.WrongLocation))
             return false;
 
-        _user.entity.PayUnchecked(Price, 0);
+        _user.entity.PayUnchecked(UserExtensions.LookPrice, 0);
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         if (isNewName)
             accounts.Take(command.name, _user);
@@ -23,17 +21,16 @@ public sealed class EditPlayerSystem(ServerUser user, AccountStore accounts) : U
 
 public sealed class ChangeNameSystem(ServerUser user, AccountStore accounts) : UserTaskSystem<InputChangeNameComponent>(user)
 {
-    private const uint Price = 1000;
     private static readonly uint Cooldown = TimeExtensions.InTicks(days: 1);
 
     protected override bool Execute(InputChangeNameComponent command)
     {
         var entity = _user.entity;
-        if (entity.createdComp is null || entity.CanChangeName() != UserExtensions.CanChangeNameResult.Ok || !entity.CanPay(Price, 0)
+        if (entity.createdComp is null || entity.CanChangeName() != UserExtensions.CanChangeNameResult.Ok || !entity.CanPay(UserExtensions.NamePrice, 0)
             || accounts.Check(command.name, _user.id) != CheckNameResult.Ok)
             return false;
 
-        entity.PayUnchecked(Price, 0);
+        entity.PayUnchecked(UserExtensions.NamePrice, 0);
         entity.SetNameChangeTimer(entity.currentTick + Cooldown);
         accounts.Take(command.name, _user);
         return true;

@@ -6,9 +6,6 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class ServerUser : IServerUser, ISpaceProvider
 {
-    // Clients look for their own player here.
-    private const uint EntityId = 1;
-
     private readonly ServerRealm _realm;
 
     /// <summary>Kept from tick to tick and from session to session, by wire id.</summary>
@@ -36,14 +33,14 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
         trackSpace = new TrackSpace(realm.ticker, realm);
         eventSpace = new UserEventSpace(realm.ticker, realm);
         signalSpace = new SignalSpace(realm.ticker);
-        entity = userSpace.EnsureEntity(EntityId);
+        entity = userSpace.EnsureEntity(ServerWorld.MyUserId);
 
         _keptSpaces = new SortedDictionary<uint, ITickingSpace>
         {
-            [1] = userSpace, [5] = pinSpace, [10] = buildingSpace, [11] = perkSpace, [14] = inboxSpace, [15] = randomSpace,
-            [17] = shopSpace, [18] = taskSpace, [19] = bankSpace, [25] = diaryRewardSpace,
+            [StateSpaceId.User] = userSpace, [StateSpaceId.Pin] = pinSpace, [StateSpaceId.Building] = buildingSpace, [StateSpaceId.Perk] = perkSpace, [StateSpaceId.Inbox] = inboxSpace, [StateSpaceId.Random] = randomSpace,
+            [StateSpaceId.Shop] = shopSpace, [StateSpaceId.Task] = taskSpace, [StateSpaceId.Bank] = bankSpace, [StateSpaceId.DiaryReward] = diaryRewardSpace,
         };
-        _tickSpaces = new SortedDictionary<uint, ITickingSpace> { [7] = operationResultSpace, [16] = trackSpace, [20] = eventSpace };
+        _tickSpaces = new SortedDictionary<uint, ITickingSpace> { [StateSpaceId.OperationResult] = operationResultSpace, [StateSpaceId.Track] = trackSpace, [StateSpaceId.Event] = eventSpace };
     }
 
     public Guid id { get; }

@@ -3,8 +3,6 @@ namespace Tarvex.Server;
 /// <summary>Writes locations into state packets: what one has changed in a tick only once, however many players are there.</summary>
 public sealed class LocationWriter(LocationSpace space)
 {
-    private const int SpaceId = 4;
-
     private readonly Dictionary<uint, VeskWriteStream> _changes = [];
     private Tick _tick;
 
@@ -27,7 +25,7 @@ public sealed class LocationWriter(LocationSpace space)
         }
 
         var start = stream.buffer.length;
-        stream.WriteILEB(-SpaceId);
+        stream.WriteILEB(-StateSpaceId.Location);
         stream.WriteILEB((int)locationId);
         stream.WriteEntity(location);
         stream.WriteLEB(0);
@@ -42,7 +40,7 @@ public sealed class LocationWriter(LocationSpace space)
 
     private static void WriteEmpty(VeskWriteStream stream)
     {
-        stream.WriteILEB(-SpaceId);
+        stream.WriteILEB(-StateSpaceId.Location);
         stream.WriteLEB(0);
     }
 
@@ -60,7 +58,7 @@ public sealed class LocationWriter(LocationSpace space)
 
         if (changes.span.length == 0)
         {
-            changes.WriteILEB(SpaceId);
+            changes.WriteILEB(StateSpaceId.Location);
             changes.WriteILEB((int)location.id);
             changes.WriteDelta(space, location);
             changes.WriteLEB(0);

@@ -6,11 +6,10 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWriter locations)
 {
-    private const byte StatePacket = 1;
     private const byte TickLead = 1;
 
-    // The longest message that both kinds of channel carry.
-    private const int MaxMessageLength = ushort.MaxValue;
+    // Both kinds of channel carry as much.
+    private const int MaxMessageLength = VeskNetTcpBuffer.MaxMessageLength;
 
     // Five seconds, as long as a client waits for news. Whoever has more on the way gets everything anew.
     private const int MaxWaitingPackets = 50;
@@ -122,7 +121,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
             return;
 
         Writer.Reset();
-        Writer.WriteU8(StatePacket);
+        Writer.WriteU8(SyncSystem.StatePacket);
         Writer.WriteTick(tick);
         if (_isSynced)
         {

@@ -26,13 +26,14 @@ public static class Story
     [
         new(1, 1, 1, it => it.isActive),
         new(1, 1, 10, it => it.IsEmptied("chest_1"), target: "chest_1"),
-        new(1, 1, 15, it => it.HasPutOn("task1_stage_1_shotgun_1", 0) && it.HasPutOn("bat_0", 1, 2) && it.HasPutOn("jacket_01", 4)),
+        new(1, 1, 15, it => it.HasPutOn("task1_stage_1_shotgun_1", EquipmentSlot.Weapon)
+            && it.HasPutOn("bat_0", EquipmentSlot.Quick, EquipmentSlot.Quick2) && it.HasPutOn("jacket_01", EquipmentSlot.Jacket)),
         new(1, 1, 20, it => it.AreFlat("enemy_1", "enemy_2")),
         new(1, 1, 25, _ => true),
         new(1, 1, 35, it => it.AreFlat("enemy_5"), target: "enemy_5"),
         new(1, 1, 37, _ => true),
         new(1, 1, 40, it => it.IsEmptied("chest_2"), target: "chest_2"),
-        new(1, 1, 45, it => it.HasPutOn("impact_grenade", 3) && it.HasPutOn("task1_stage_1_rifle_1", 0)),
+        new(1, 1, 45, it => it.HasPutOn("impact_grenade", EquipmentSlot.Grenade) && it.HasPutOn("task1_stage_1_rifle_1", EquipmentSlot.Weapon)),
         new(1, 1, 50, it => it.IsThrowing() || it.AreFlat("enemy_6", "enemy_7", "enemy_8")),
         new(1, 1, Next, it => it.AreFlat("enemy_6", "enemy_7", "enemy_8") && it.IsInArea("exit"), it => it.LeadTo("task01_stage2"), target: "exit"),
         new(1, 2, 1, it => it.isActive && it.IsAtGoal(), it => it.Talk("stairs")),
@@ -51,7 +52,7 @@ public static class Story
         new(2, 3, Next, it => it.Owns("iron_plate"), provide: it => it.Provide("scrap", it.IsMaking("home_metal_1") ? 0u : 4), target: "home_metal_1"),
 
         new(3, 1, 5, it => it.IsEmptied("corpse_chest"), target: "corpse_chest"),
-        new(3, 1, 11, it => it.HasPutOn("bandages_clean", 1, 2)),
+        new(3, 1, 11, it => it.HasPutOn("bandages_clean", EquipmentSlot.Quick, EquipmentSlot.Quick2)),
         new(3, 1, 25, it => it.IsAt("task03_farm1") && it.AreFlat("guard"), target: "guard"),
         new(3, 1, Next, it => it.IsEmptied("guard_chest"), target: "guard_chest"),
         new(3, 2, 1, it => it.IsAt("city"), it => it.Talk("city")),

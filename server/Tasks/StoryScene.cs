@@ -5,7 +5,6 @@ namespace Tarvex.Server;
 /// <summary>What the story asks about a player, and what it does for him.</summary>
 public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 {
-    private const uint BagSlot = 8;
     private const int SpareCells = 2;
     private const string WayOut = "way_out";
 
@@ -96,7 +95,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool HasPutOn(string item, params ReadOnlySpan<uint> slots) =>
         Wears(item, slots) || user.entity.inventoryComp?.slots.Any(slot => GetIdent(slot) == item) != true;
 
-    public bool WearsBag() => user.entity.equipmentComp?.GetSlot(BagSlot) is { isEmpty: false };
+    public bool WearsBag() => user.entity.equipmentComp?.GetSlot(EquipmentSlot.Bag) is { isEmpty: false };
     public bool Owns(string item) => CountItem(item) > 0;
     public bool HasBuilt(string building) => GetBuildingId(building) is var id && user.buildingSpace[id]?.builtCountComp?.val > 0;
     public bool IsMaking(string building) => FindBuilding(building)?.workbenchComp is not null;

@@ -6,8 +6,6 @@ namespace Tarvex.Server;
 /// <summary>All lots of the trading post. Those that are done with are forgotten.</summary>
 public sealed class Market
 {
-    private const long HourMs = 3_600_000;
-
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     private static readonly uint Lifetime = TimeExtensions.InTicks(days: 2);
 
@@ -33,7 +31,7 @@ public sealed class Market
     /// <summary>Some lots of others, and each hour others. A popular dealer's come up more often.</summary>
     public IEnumerable<Trade> FindSome(Guid buyer, int limit)
     {
-        var hour = _realm.ticker.currentTick.TickToTime() / HourMs;
+        var hour = _realm.ticker.currentTick.TickToTime() / Trade.RoundMs;
         return OnSale.Where(lot => lot.ownerId != buyer).OrderByDescending(GetChance).Take(limit);
 
         double GetChance(Trade lot) =>

@@ -3,6 +3,9 @@ namespace Tarvex.Core;
 /// <summary>Perks are learned by points, and work while they are equipped.</summary>
 public static class PerkExtensions
 {
+    /// <summary>What one can be good at from the start: reading maps, fists, sprinting, locks.</summary>
+    public static readonly uint[] StartingPerks = [11, 1, 14, 16];
+
     public static uint GetLevel(this ITarvexPerkEntity perk) => perk.level?.val ?? 0;
     public static uint GetLevel(this ITarvexPerkSpace perks, uint perkId) => perks[perkId]?.GetLevel() ?? 0;
     public static uint GetPoints(this ITarvexPerkEntity perk) => perk.points?.val ?? 0;

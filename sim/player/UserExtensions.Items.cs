@@ -24,7 +24,7 @@ public static partial class UserExtensions
     public static IReadOnlyList<ITarvexInventorySlot> GetSlots(this ITarvexUserEntity user) => (user as UserEntity)?.GetSlots() ?? [];
 
     public static uint GetActiveInventorySlotsCount(this ITarvexUserEntity user) =>
-        BaseInventorySize + (user.equipment?.GetSlot(BagSlot) is { isEmpty: false } slot ? slot.GetItemInfo()?.bag?.size ?? 0 : 0);
+        BaseInventorySize + (user.equipment?.GetSlot(EquipmentSlot.Bag) is { isEmpty: false } slot ? slot.GetItemInfo()?.bag?.size ?? 0 : 0);
 
     public static bool CanAcceptStack(this ITarvexUserEntity user, uint itemId, uint count)
     {
@@ -39,7 +39,7 @@ public static partial class UserExtensions
     {
         if (user.inventory?.CanAcceptAnyOfStack(user.space.refs, bag.id) == true)
             return true;
-        if (user.equipment?.GetSlot(BagSlot) is not { } slot || slot.CanAcceptStack(bag) != CanAcceptStackResult.Ok)
+        if (user.equipment?.GetSlot(EquipmentSlot.Bag) is not { } slot || slot.CanAcceptStack(bag) != CanAcceptStackResult.Ok)
             return false;
 
         return slot.isEmpty || slot.GetItemInfo()?.bag is { } worn && worn.size < bag.bag?.size;

@@ -2,7 +2,12 @@ namespace Tarvex.Core;
 
 public static partial class UserExtensions
 {
-    private const uint HomePinId = 1;
+    public const uint HomePinId = 1;
+
+    /// <summary>In bollars, like that of a look.</summary>
+    public const uint NamePrice = 1000;
+
+    public const uint LookPrice = 1000;
 
     public static bool IsAtHome(this ITarvexUserEntity user) => user.pin?.id == HomePinId;
 

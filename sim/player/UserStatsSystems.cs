@@ -58,14 +58,12 @@ public sealed class UserArmorSystem(IUser user) : IExecuteSystem
 
 public sealed class UserSpeedSystem(IUser user) : IExecuteSystem
 {
-    private const int BootsSlot = 6;
-
     public void Execute()
     {
         var me = user.entity;
         var speed = me.GetFoodBonus(FoodBonusKind.Speed)
             + me.GetPerkValue(me.IsInStealth() ? PerkBonusKind.StealthSpeed : PerkBonusKind.Speed);
-        if (me.equipmentComp?.GetSlot(BootsSlot) is { isEmpty: false, durability: > 0 } boots)
+        if (me.equipmentComp?.GetSlot(EquipmentSlot.Boots) is { isEmpty: false, durability: > 0 } boots)
             speed += (int)(user.realm.refs.itemInfo[boots.itemId]?.speed?.bonus ?? 0);
 
         var stats = me.EnsureStatsComp();

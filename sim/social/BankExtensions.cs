@@ -3,7 +3,9 @@ namespace Tarvex.Core;
 /// <summary>What the bank offers, at which price, and whether one can have it now.</summary>
 public static partial class BankExtensions
 {
-    private const long TicksPerDay = 864000;
+    /// <summary>How often a subscription pays, in ticks.</summary>
+    public static readonly uint SubscriptionPeriod = TimeExtensions.InTicks(days: 1);
+
     private const float FullAccount = 0.8f;
 
     /// <summary>Prices are in chachings or, for what the shop of the device sells, product ids.</summary>
@@ -84,7 +86,7 @@ public static partial class BankExtensions
         bank.Count(entity => entity.subscription is { } subscription && subscription.nextAwardTick <= entity.currentTick);
 
     public static int GetLeftSubscriptionPeriods(this ITarvexBankEntity entity) =>
-        entity.subscription is { } subscription ? (int)((subscription.finishAwardTick - entity.currentTick) / TicksPerDay + 1) : 0;
+        entity.subscription is { } subscription ? (int)((subscription.finishAwardTick - entity.currentTick) / SubscriptionPeriod + 1) : 0;
 
     /// <summary>How long a present keeps. Null for what does not spoil.</summary>
     public static long? GetTicksToSpoil(this ITarvexInboxEntity entity) =>

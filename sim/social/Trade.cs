@@ -3,6 +3,9 @@ namespace Tarvex.Core;
 /// <summary>One lot of the trading post, as the lookup service lists it.</summary>
 public sealed class Trade
 {
+    /// <summary>For so long a player finds the same lots.</summary>
+    public const long RoundMs = 60 * 60 * 1000;
+
     public Guid tradeId { get; set; }
     public Guid ownerId { get; set; }
     public string ownerName { get; set; } = "";

@@ -6,6 +6,9 @@ public static partial class UserExtensions
     public const uint ClanMinLevel = 10;
     public const uint ClanPrice = 500;
 
+    /// <summary>So many of one clan go to a farm together.</summary>
+    public const int MaxRoomMates = 3;
+
     /// <summary>Those of the clan who are in the same location.</summary>
     public readonly record struct ClanFieldStats(int membersCount, int membersPower);
 

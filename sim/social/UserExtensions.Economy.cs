@@ -2,8 +2,6 @@ namespace Tarvex.Core;
 
 public static partial class UserExtensions
 {
-    private const uint BollarItemId = 51;
-
     /// <summary>Notes what the player's things are worth, by kind.</summary>
     public static void TrackEconomy(this IServerUser user, TrackAction action)
     {
@@ -68,7 +66,7 @@ public static partial class UserExtensions
             var total = unchecked(value * (int)stack.count);
             var worn = info.durable is { durability: > 0 } durable ? (Fixed)stack.durability / (int)durable.durability * value : value;
 
-            bollars += info.id == BollarItemId ? total : 0;
+            bollars += info.id == InventoryExtensions.BollarItemId ? total : 0;
             sale += info.antique is null ? 0 : total;
             weapon += info.weapon is null ? 0 : worn;
             armor += info.dress is null && info.bag is null ? 0 : worn;

@@ -3,6 +3,11 @@ namespace Tarvex.Core;
 // Matches, leaderboards and what one gets for watching.
 public static partial class UserExtensions
 {
+    public const int LeaderboardCount = 3;
+
+    /// <summary>So many of a leaderboard are listed.</summary>
+    public const int LeaderboardTopCount = 50;
+
     public static CanMatchRegisterResult CanMatchRegister(this ITarvexUserEntity user, ITarvexMatchInfoEntity match)
     {
         if (user.match is not null)

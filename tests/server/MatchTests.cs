@@ -62,7 +62,7 @@ public sealed class MatchTests
         var location = _game.server.realm.GetCurrentFieldSpace(_wool.serverUser!.entity).space!;
         Assert.That(_felt.core.world.locationMatch!.nicks, Has.Count.EqualTo(MatchKeeper.Size).And.Unique.And.SupersetOf(new[] { "Wool", "Felt" }));
         Assert.That((location.players.count, location.bots.count), Is.EqualTo((2, MatchKeeper.Size - 2)));
-        Assert.That(_wool.agent!.activity!.type, Is.EqualTo(ActivityType.Wait));
+        Assert.That((_wool.agent!.activity!.type, _wool.agent.GetActivityDuration()), Is.EqualTo((ActivityType.Wait, 100)), "a client counts down by it");
         var botsAtStart = location.bots.Select(bot => bot.GetPosition()).ToList();
 
         _game.Run(ms: 10500);

@@ -13,13 +13,6 @@ public sealed class AuthApi(
     IQzLogger logger)
     : IAuthApi
 {
-    private const byte Format = 1;
-    private const byte NewAccountFormat = 2;
-    private const byte ConflictFormat = 3;
-    private const byte LoginFlag = 0x10;
-    private const int ChecksumSize = 4;
-    private const int GuidSize = 16;
-    private const uint SecretSize = 16;
     private const int PingAttempts = 4;
 
     public bool isBound { get; private set; }
@@ -34,16 +27,8 @@ public sealed class AuthApi(
     public async Task<TarvexCredentials> Auth(string region, bool needReload)
     {
         var known = creds.Find(region);
-        var request = new VeskWriteStream(1024);
-        request.WriteU8(Format);
-        request.WriteBool(known is not null);
-        if (known is { } stored)
-        {
-            request.WriteGuid(stored.guid);
-            request.WriteBool(needReload);
-        }
-
-        WritePlatform(request);
+        var request = Begin();
+        new LoginRequest(known?.guid, needReload, platform.build, (byte)platform.code, GetLogin()).Write(request);
         request.WriteChecksum(known?.auth ?? VeskSpan.empty);
 
         logger.Log($"Loading creds from {regionToServer[region]}");
@@ -52,39 +37,32 @@ public sealed class AuthApi(
 
         // Meanwhile, the player may have chosen another one.
         var chosen = creds.region == before ? region : creds.region;
-        switch (reply.ReadU8())
+        switch ((AccountMessage)reply.ReadU8())
         {
-            case Format when known is { } entry:
+            case AccountMessage.Plain when known is { } entry:
                 Check(reply, entry.auth);
                 break;
-            case NewAccountFormat when known is null:
-                if (reply.bytesLeft < GuidSize + SecretSize + ChecksumSize)
-                    throw new ChecksumException();
-
-                var guid = reply.ReadGuid();
-                var secret = reply.ReadBytes(SecretSize);
-                Check(reply, secret);
-                creds.Set(region, guid, secret);
+            case AccountMessage.NewAccount when known is null:
+                var account = reply.bytesLeft >= NewAccount.Size + VeskChecksum.Size ? NewAccount.Read(reply) : throw new ChecksumException();
+                Check(reply, account.secret);
+                creds.Set(region, account.id, account.secret);
                 break;
-            case ConflictFormat:
-                throw new ConflictException(ReadConflict(reply));
+            case AccountMessage.Conflict:
+                throw new ConflictException(ServerConflict.Read(reply));
             case var format:
-                throw new ConnectionException(
-                    format is Format or NewAccountFormat ? $"Format {format} does not match expected" : $"Unknown format {format}");
+                throw new ConnectionException(Enum.IsDefined(format) ? $"Format {(byte)format} does not match expected" : $"Unknown format {(byte)format}");
         }
 
         if (creds.region != chosen)
             creds.SetCurrentRegion(chosen);
 
-        var host = reply.ReadString();
-        var port = reply.ReadU16();
-        isBound = reply.ReadU8() != 0;
-        isTcpAllowed = reply.bytesLeft > ChecksumSize && reply.ReadU8() != 0;
+        var way = LoginReply.Read(reply);
+        (isBound, isTcpAllowed) = (way.isBound, way.isTcpAllowed);
 
-        var addresses = await Dns.GetHostAddressesAsync(host);
+        var addresses = await Dns.GetHostAddressesAsync(way.host);
         var address = addresses is [_, { AddressFamily: AddressFamily.InterNetwork } second, ..] ? second : addresses[0];
         var current = creds.UncheckedGetFor(region);
-        return new TarvexCredentials(current.guid, current.auth, new IPEndPoint(address, port));
+        return new TarvexCredentials(current.guid, current.auth, new IPEndPoint(address, way.port));
     }
 
     public Task<ServerBindResult> Bind() => Attempt("/bind", writesLogin: true);
@@ -97,21 +75,29 @@ public sealed class AuthApi(
         return new RegionInfo(region, await nick, await ping);
     }
 
-    private void WritePlatform(VeskWriteStream request)
+    private static VeskWriteStream Begin()
+    {
+        var request = new VeskWriteStream(1024);
+        request.WriteU8((byte)AccountMessage.Plain);
+        return request;
+    }
+
+    /// <summary>None if the player is not logged in at the platform.</summary>
+    private PlatformLogin? GetLogin()
     {
         var isLoggedIn = platform.isLoggedIn;
         logger.Log($"WritePlatform started with {isLoggedIn}");
-        request.WriteU32(platform.build);
-        request.WriteU8((byte)((byte)platform.code | (isLoggedIn ? LoginFlag : 0)));
+        var login = default(PlatformLogin?);
         if (isLoggedIn)
         {
             logger.Log("WritePlatform started write userId");
-            request.WriteString(platform.userId ?? "");
+            var name = platform.userId ?? "";
             logger.Log("WritePlatform started write userToken");
-            request.WriteVarBytes(platform.userToken);
+            login = new PlatformLogin(name, platform.userToken);
         }
 
         logger.Log("WritePlatform finished");
+        return login;
     }
 
     private async Task<ServerBindResult> Attempt(string path, bool writesLogin)
@@ -121,28 +107,22 @@ public sealed class AuthApi(
             if (writesLogin && !platform.isLoggedIn || !creds.isSet)
                 return ServerBindResult.Failure;
 
-            var request = new VeskWriteStream(1024);
-            request.WriteU8(Format);
-            request.WriteGuid(creds.guid);
-            request.WriteU8((byte)platform.code);
-            if (writesLogin)
-            {
-                request.WriteString(platform.userId ?? "");
-                request.WriteVarBytes(platform.userToken);
-            }
+            var request = Begin();
+            var login = writesLogin ? new PlatformLogin(platform.userId ?? "", platform.userToken) : default(PlatformLogin?);
+            new BindRequest(creds.guid, (byte)platform.code, login).Write(request);
 
             var secret = creds.auth;
             request.WriteChecksum(secret);
             var address = regionToServer[creds.region] + path;
             var reply = await Post(address, request, $"No data in response to {address}");
             Check(reply, secret);
-            switch (reply.ReadU8())
+            switch ((AccountMessage)reply.ReadU8())
             {
-                case Format:
+                case AccountMessage.Plain:
                     isBound = reply.ReadU8() != 0;
                     return ServerBindResult.Ok;
-                case ConflictFormat:
-                    conflict = ReadConflict(reply);
+                case AccountMessage.Conflict:
+                    conflict = ServerConflict.Read(reply);
                     return ServerBindResult.Conflict;
                 default:
                     throw new ConnectionException("Format does not match");
@@ -170,24 +150,13 @@ public sealed class AuthApi(
 
     private async Task<string?> GetNick(string region)
     {
-        var request = new VeskWriteStream(1024);
-        request.WriteU8(Format);
-        if (creds.Find(region) is { } known)
-        {
-            request.WriteU8(1);
-            request.WriteGuid(known.guid);
-            request.WriteChecksum(known.auth);
-        }
-        else if (platform.isLoggedIn)
-        {
-            request.WriteU8(2);
-            request.WriteString(platform.userId ?? "");
-            request.WriteChecksum();
-        }
-        else
-        {
+        var known = creds.Find(region);
+        if (known is null && !platform.isLoggedIn)
             return "-";
-        }
+
+        var request = Begin();
+        new InfoRequest(known?.guid, platform.userId ?? "").Write(request);
+        request.WriteChecksum(known?.auth ?? VeskSpan.empty);
 
         var address = regionToServer[region] + "/info";
         logger.Log($"Loading user nick from {address}");
@@ -233,12 +202,5 @@ public sealed class AuthApi(
     {
         if (!reply.VerifyChecksum(secret))
             throw new ChecksumException();
-    }
-
-    private static ServerConflict ReadConflict(VeskReadStream reply)
-    {
-        return new ServerConflict(Read(), Read());
-
-        ServerConflict.UserInfo Read() => new(id: reply.ReadGuid(), level: reply.ReadLEB(), nick: reply.ReadString());
     }
 }

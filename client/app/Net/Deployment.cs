@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Ostrel;
+using Tarvex.Core;
 
 namespace Game;
 
@@ -25,9 +26,9 @@ public sealed record Deployment
     /// <summary>Shows the panel of the developers. The server that the game starts obeys it.</summary>
     public bool isForDevelopers { get; init; }
 
-    public ushort localAccountPort { get; init; } = 10000;
-    public ushort localLeaderboardPort { get; init; } = 10700;
-    public ushort localTradePort { get; init; } = 12100;
+    public ushort localAccountPort { get; init; } = LocalPorts.Accounts;
+    public ushort localLeaderboardPort { get; init; } = LocalPorts.Leaderboards;
+    public ushort localTradePort { get; init; } = LocalPorts.Trades;
 
     /// <summary>The distant services: by server mode, then by region.</summary>
     public Dictionary<string, Dictionary<string, string>> accountServers { get; init; } = [];

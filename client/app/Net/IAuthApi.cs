@@ -1,3 +1,4 @@
+using Tarvex.Core;
 using TarvexLib;
 
 namespace Game;
@@ -25,14 +26,6 @@ public interface IAuthApi
     Task<RegionInfo> GetRegionInfo(string region);
 
     IReadOnlyList<string> allRegions { get; }
-}
-
-/// <summary>Two accounts that the player could mean.</summary>
-/// <param name="a">The one on this device.</param>
-/// <param name="b">The one that belongs to the login.</param>
-public sealed record ServerConflict(ServerConflict.UserInfo a, ServerConflict.UserInfo b)
-{
-    public readonly record struct UserInfo(Guid id, uint level, string nick);
 }
 
 public sealed class ConflictException(ServerConflict conflict) : TarvexException("Server conflict")

@@ -1,4 +1,5 @@
 using Ostrel;
+using Tarvex.Core;
 
 namespace Game;
 
@@ -7,7 +8,6 @@ public sealed class LocalCredentialsStorage
 {
     private const byte CurrentVersion = 2;
     private const byte FirstVersion = 1;
-    private const uint SecretSize = 16;
 
     private readonly string _path;
 
@@ -132,7 +132,7 @@ public sealed class LocalCredentialsStorage
 
     private static string ReadEntry(VeskReadStream stream, Dictionary<string, CredsEntry> entries)
     {
-        var entry = new CredsEntry(region: stream.ReadString(), guid: stream.ReadGuid(), auth: stream.ReadBytes(SecretSize));
+        var entry = new CredsEntry(region: stream.ReadString(), guid: stream.ReadGuid(), auth: stream.ReadBytes(NewAccount.SecretSize));
         entries.Add(entry.region, entry);
         return entry.region;
     }

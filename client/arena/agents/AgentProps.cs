@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel;
+using Tarvex.Core;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Scene;
@@ -78,7 +79,7 @@ public sealed class BagTeleportAnimatorController : Component
 /// <summary>A popper in somebody's hand. It goes off by itself.</summary>
 public sealed class ArenaConfettiView : TarvexPoolable
 {
-    private const float FuseSeconds = 1.1f;
+    private static readonly float FuseSeconds = (float)ActivityType.ConsumeConfetti.GetConsumeTicks().apply / TimeExtensions.TicksPerSecond;
 
     private QzInject.Lazy<ISoundManager> _sound;
     private TarvexPool? _pool;

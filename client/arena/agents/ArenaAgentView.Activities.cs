@@ -9,11 +9,10 @@ namespace Game;
 /// <summary>What somebody does, and what becomes of him. Before each new activity the last one is stopped.</summary>
 public sealed partial class ArenaAgentView
 {
-    private const float TicksPerSecond = 10;
     private const int AttackCount = 3;
 
     // Three seconds of eating fit into the time that the game gives.
-    private const float ConsumeSpeed = 4.285714f;
+    private static readonly float ConsumeSpeed = 3 * GetSpeed(ActivityType.Consume.GetConsumeTicks().finish);
 
     // A fading clip makes no steps.
     private const float StepWeight = 0.5f;
@@ -129,7 +128,7 @@ public sealed partial class ArenaAgentView
         PlayByChance(soundView?.agro, random);
     }
 
-    private static float GetSpeed(uint duration) => duration > 0 ? TicksPerSecond / duration : 1;
+    private static float GetSpeed(uint duration) => duration > 0 ? (float)TimeExtensions.TicksPerSecond / duration : 1;
 
     private IWeaponSound? weaponSound => util.weaponSoundView ?? soundView;
 

@@ -13,7 +13,6 @@ namespace Game;
 /// </summary>
 internal static class FightSheet
 {
-    private const int EquipmentSize = 10;
 
     [GalleryEntry("arena_fight")]
     private static void ShowFight(GalleryStage stage) => Open(stage, 1.3f, cast =>
@@ -109,7 +108,7 @@ internal static class FightSheet
         private void Equip(FieldEntity who, params string[] items)
         {
             var slots = who.EnsureEquipmentComp().container;
-            slots.SetSize(EquipmentSize);
+            slots.SetSize(EquipmentSlot.Count);
             HudSheet.Fill(game, slots, [.. items.Select(item => (item, 1u))]);
         }
     }

@@ -12,9 +12,6 @@ namespace Game;
 /// <summary>Takes down how far players have come with what takes time.</summary>
 public sealed class ArenaProgressSystem(ArenaWorld world) : IExecuteSystem
 {
-    private const uint TeleportTicks = 20;
-    private const uint PromoteTicks = 300;
-
     /// <param name="val">In ticks, as the end is.</param>
     public readonly record struct Progress(uint val, uint max);
 
@@ -47,8 +44,9 @@ public sealed class ArenaProgressSystem(ArenaWorld world) : IExecuteSystem
 
         return activity.type switch
         {
-            ActivityType.Teleport or ActivityType.ConsumeMine => new Progress(elapsed, TeleportTicks),
-            ActivityType.TradePromote when entity.player?.user == world.myAgent.player?.user => new Progress(elapsed, PromoteTicks),
+            ActivityType.Teleport => new Progress(elapsed, activity.type.GetDuration()),
+            ActivityType.ConsumeMine => new Progress(elapsed, activity.type.GetConsumeTicks().finish),
+            ActivityType.TradePromote when entity.player?.user == world.myAgent.player?.user => new Progress(elapsed, activity.type.GetDuration()),
             _ => null,
         };
     }
@@ -71,8 +69,6 @@ public sealed class ArenaProgressRemoveSystem(ArenaWorld world) : AbstractArenaS
 public sealed class ArenaView_ProgressSystem(ArenaWorld world, Camera gameCamera, Canvas underHudCanvas)
     : AbstractArenaSystem<ArenaProgressComponent>(world.arenaSpace)
 {
-    private const float TicksPerSecond = 10;
-
     private static readonly Vector3 BelowName = new(0, -12, 0);
     private static readonly Vector3 AboveThing = new(0, 60, 0);
 
@@ -89,7 +85,7 @@ public sealed class ArenaView_ProgressSystem(ArenaWorld world, Camera gameCamera
         var ticks = next.tick - prev.tick;
         // Who has begun anew does not run backwards.
         var shown = ticks > 0 && next.val >= prev.val
-            ? Smoothing.MoveTowards(bar.progress, next.val, (next.val - prev.val) * TicksPerSecond / ticks * Time.deltaTime)
+            ? Smoothing.MoveTowards(bar.progress, next.val, (next.val - prev.val) * (float)TimeExtensions.TicksPerSecond / ticks * Time.deltaTime)
             : next.val;
         bar.SetProgress(shown, progress.max);
         return EntityAction.Keep;

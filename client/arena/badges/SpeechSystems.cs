@@ -8,14 +8,13 @@ namespace Game;
 /// <summary>Lets the player think aloud now and then.</summary>
 public sealed class ArenaPlayerSpeechSystem(ArenaWorld world, INotificationManager notify) : IStartupSystem, IExecuteSystem
 {
-    private const int TicksPerSecond = 10;
     private const int MinPause = 100;
     private const int MaxPause = 200;
     private const double SpeechChance = 0.3;
 
     private Tick _nextSpeechTick;
 
-    public void Startup() => _nextSpeechTick = world.myAgent.currentTick + TicksPerSecond * world.random.Range(MinPause, MaxPause);
+    public void Startup() => _nextSpeechTick = world.myAgent.currentTick + TimeExtensions.TicksPerSecond * world.random.Range(MinPause, MaxPause);
 
     public void Execute()
     {

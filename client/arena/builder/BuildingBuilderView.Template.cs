@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Art.Effects;
+using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -13,7 +14,6 @@ namespace Game;
 
 public sealed partial class BuildingBuilderView
 {
-    private const int CellSize = 3;
     private const float TabsWidth = 240;
     private const float ButtonSize = 96;
 
@@ -30,7 +30,7 @@ public sealed partial class BuildingBuilderView
         };
         var frame = new SceneObject("Frame")
         {
-            parts = { new SpriteRenderer { sprite = Marks.Frame, size = new Vector2(CellSize), color = ColorProvider.Get(Colors.Default.GreenLight) } },
+            parts = { new SpriteRenderer { sprite = Marks.Frame, size = new Vector2(HomeGridHelper.CellSize), color = ColorProvider.Get(Colors.Default.GreenLight) } },
             transform = { localEuler = new Vector3(90, 0, 0) },
         };
         var view = new BuildingBuilderView
@@ -81,9 +81,9 @@ public sealed partial class BuildingBuilderView
     {
         var mesh = new MeshBuilder();
         mesh.Paint(0xE8E4F0, brightness: 1, glow: 0.4f);
-        for (var x = 0f; x <= size.X; x += CellSize)
+        for (var x = 0f; x <= size.X; x += HomeGridHelper.CellSize)
             mesh.Box(new Vector3(x, GridHeight, size.Y / 2), new Vector3(0.05f, 0.02f, size.Y));
-        for (var y = 0f; y <= size.Y; y += CellSize)
+        for (var y = 0f; y <= size.Y; y += HomeGridHelper.CellSize)
             mesh.Box(new Vector3(size.X / 2, GridHeight, y), new Vector3(size.X, 0.02f, 0.05f));
         return mesh.Build();
     }

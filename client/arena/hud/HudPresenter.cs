@@ -8,12 +8,6 @@ namespace Game;
 /// <summary>What lies over a location: how the player is, and the buttons to act.</summary>
 public sealed class HudPresenter : TarvexSingleReactivePresenter
 {
-    private const int WeaponSlot = 0;
-    private const int QuickSlot = 1;
-    private const int QuickSlot2 = 2;
-    private const int GrenadeSlot = 3;
-    private const int CharmSlot = 9;
-
     private readonly TarvexAppFlow _flow;
     private readonly ArenaWorld _world;
 
@@ -24,14 +18,14 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         var equipment = me.equipment?.slots ?? throw new InvalidOperationException("The player has nothing to wear.");
 
         dpad = new DpadPresenter(queue, mt);
-        grenadeButton = new GrenadeButtonPresenter(world, equipment[GrenadeSlot], observer, flow.vibrator, queue, mt);
-        charmButton = new CharmButtonPresenter(world, equipment[CharmSlot], observer, queue, mt);
+        grenadeButton = new GrenadeButtonPresenter(world, equipment[EquipmentSlot.Grenade], observer, flow.vibrator, queue, mt);
+        charmButton = new CharmButtonPresenter(world, equipment[EquipmentSlot.Charm], observer, queue, mt);
         attackButton = new AttackButtonPresenter(core.world, world, observer, queue, mt, flow.vibrator);
         reloadButton = new ReloadButtonPresenter(core.world, world, observer, queue, mt);
         interactButton = new InteractButtonPresenter(world, queue, mt);
         stealthButton = new StealthButtonPresenter(core, observer, queue, flow.soundManager, flow.intent, mt);
-        quickSlotButton = CreateQuickSlot(QuickSlot);
-        quickSlot2Button = CreateQuickSlot(QuickSlot2);
+        quickSlotButton = CreateQuickSlot(EquipmentSlot.Quick);
+        quickSlot2Button = CreateQuickSlot(EquipmentSlot.Quick2);
 
         expPanel = new ExperiencePanelPresenter(world, me, observer);
         meHealthPanel = new ArenaMeHealthPanelPresenter(me, flow.tip, observer, flow.rareTick, queue, world);
@@ -45,7 +39,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         buildingsCounter = new BuildingsCounterPresenter(core.world.buildings, observer, queue);
 
         QuickSlotButtonPresenter CreateQuickSlot(int index) => new(
-            owner, world, core, equipment[index], equipment[WeaponSlot], observer, flow.notificationManager, flow.soundManager, flow.vibrator,
+            owner, world, core, equipment[index], equipment[EquipmentSlot.Weapon], observer, flow.notificationManager, flow.soundManager, flow.vibrator,
             flow.intent, queue, mt);
     }
 

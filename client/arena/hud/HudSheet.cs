@@ -24,7 +24,7 @@ internal static class HudSheet
         var field = EnterFarm(game);
         var enemy = field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200).SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
         field.players.First().SetAttackTarget(enemy.id).SetBorder(default).SetActivity(ActivityType.Aim, default, 0).SetAimTarget(24, 43);
-        var jacket = game.me.equipmentComp!.slots[(int)DressPart.Jacket];
+        var jacket = game.me.equipmentComp!.slots[EquipmentSlot.Jacket];
         jacket.Set(jacket.stack.WithDurability(1));
         field.CreateEntity().SetChest(1).SetPlacement(21, 40, 0).SetInteractable(Interaction.Chest);
 
@@ -55,7 +55,7 @@ internal static class HudSheet
         location.EnsureMatchComp().Fill(1, (Tick)2000, ["Bobbin", "Thimble", "Mira", "Velcro", "Moth"]);
         location.EnsureMatchPointsComp().val.AddRange([120, 455, 280, 390, 5]);
         game.me.SetMatch(1, default);
-        field.players.First().SetPlacement(26, 27, 45).SetActivity(activity, default, 0);
+        field.players.First().SetPlacement(26, 27, 45).SetActivity(activity, default, 0).SetActivityDuration(100);
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });
 

@@ -7,7 +7,6 @@ namespace Game;
 
 public static class GrenadeExtensions
 {
-    private const int GrenadeSlot = 3;
     private const float Gravity = 8;
     private const float ExtraSpeed = 0.5f;
 
@@ -17,8 +16,8 @@ public static class GrenadeExtensions
     /// <summary>Where on the field the player aims; the corner of it if there is nothing to throw.</summary>
     public static Vector2 GetAimPoint(this GrenadeButtonPresenter button, ArenaWorld world)
     {
-        if (world.meArena?.instanceComp?.positionRoot is not { } me || world.myAgent.equipment is not { slots.Count: > GrenadeSlot } equipment
-            || equipment.slots[GrenadeSlot].GetItemInfo()?.grenade is not { } grenade)
+        if (world.meArena?.instanceComp?.positionRoot is not { } me || world.myAgent.equipment is not { slots.Count: > EquipmentSlot.Grenade } equipment
+            || equipment.slots[EquipmentSlot.Grenade].GetItemInfo()?.grenade is not { } grenade)
             return Vector2.Zero;
 
         var direction = Vector3.Transform(button.intent.ToV3(), Const.Camera.Rotation).XY();

@@ -13,7 +13,6 @@ public static class FieldPlacementExtensions
 
 public static partial class ArenaEntityExtensions
 {
-    private const int TicksPerSecond = 10;
     private const float FullTurn = 360;
 
     /// <summary>For what stands still.</summary>
@@ -36,7 +35,7 @@ public static partial class ArenaEntityExtensions
         dynamic.prev = isNew ? next : dynamic.next;
         dynamic.next = next;
         dynamic.dir = next.position - dynamic.prev.position;
-        dynamic.speed = dynamic.dir.Length() * TicksPerSecond;
+        dynamic.speed = dynamic.dir.Length() * TimeExtensions.TicksPerSecond;
 
         agent.view.util.SetLegsAngle(fieldEntity?.battleMode is null ? 0 : NormalizeAngle(next.rotation + dynamic.dir.Angle()));
         agent.view.SetSpeed(dynamic.speed);

@@ -7,11 +7,9 @@ namespace Game;
 /// <summary>Lets the screen go dark, and the water rush, when a toilet carries the player away.</summary>
 public sealed class ArenaTeleportEffectsSystem(ArenaWorld world, ArenaBlockoutPresenter blockout, ISoundManager sound) : IExecuteSystem
 {
-    private const int JumpTick = 20;
-
     public void Execute()
     {
-        if (world.myAgent is not { activity: { type: ActivityType.Teleport } activity } me || me.currentTick - activity.startedTick != JumpTick)
+        if (world.myAgent is not { activity: { type: ActivityType.Teleport } activity } me || me.currentTick - activity.startedTick != activity.type.GetDuration())
             return;
 
         sound.Play(SoundName.StreetToiletTeleport);

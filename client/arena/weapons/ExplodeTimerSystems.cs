@@ -10,8 +10,6 @@ namespace Game;
 /// <summary>Counts down over what will go off near the player.</summary>
 public abstract class ExplodeTimerSystem(ArenaWorld world, ITarvexTime time) : IStartupSystem, IExecuteSystem
 {
-    private const float TicksPerSecond = 10;
-
     protected readonly ArenaWorld _world = world;
 
     public void Startup() => Execute();
@@ -31,7 +29,7 @@ public abstract class ExplodeTimerSystem(ArenaWorld world, ITarvexTime time) : I
 
             if (arenaEntity.explodeTimerComp is null)
                 arenaEntity.SetExplodeTimer(_world.TakeBadge<ArenaExplodeTimerView>(Const.FetchablesAssets.Templates.GrenadeTimer));
-            var seconds = (tick - time.serverTick + time.clientRestFrac) / TicksPerSecond;
+            var seconds = (tick - time.serverTick + time.clientRestFrac) / TimeExtensions.TicksPerSecond;
             arenaEntity.explodeTimerComp!.view!.SetTimerLabel(((int)MathF.Round(MathF.Max(seconds, 0), MidpointRounding.AwayFromZero)).ToPooledString());
         }
     }

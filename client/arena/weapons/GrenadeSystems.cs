@@ -45,8 +45,6 @@ public sealed class ArenaGrenadeLinkSystem(ArenaWorld world) : IExecuteSystem
 public sealed class ArenaGrenadeExplodeSystem(ArenaWorld world, ISoundManager sound, IVibrator vibrator)
     : AbstractArenaSystem<ArenaGrenadeZoneComponent>(world.arenaSpace)
 {
-    private const float TicksPerSecond = 10;
-
     protected override EntityAction Execute(ArenaEntity entity, ArenaGrenadeZoneComponent zone)
     {
         // It is gone in the next tick, so this happens once.
@@ -54,7 +52,7 @@ public sealed class ArenaGrenadeExplodeSystem(ArenaWorld world, ISoundManager so
             || world.refs.itemInfo[id]?.grenade is not { } info)
             return EntityAction.Keep;
 
-        var seconds = info.duration / TicksPerSecond;
+        var seconds = (float)info.duration / TimeExtensions.TicksPerSecond;
         var (effect, explosion) = Describe(info.style);
         // The ring on the ground goes before a fire does.
         var place = entity.instanceComp?.positionRoot;

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>A workbench: its recipes, what the chosen one takes, and what is being made.</summary>
 public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
 {
-    private const int MostMaterials = 5;
+    public const int MostMaterials = 5;
 
     public WorkbenchPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity bench) : base(owner, bench, IsWorkbench)
     {

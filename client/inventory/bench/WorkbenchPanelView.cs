@@ -11,7 +11,6 @@ namespace Game;
 public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
 {
     private const int Columns = 4;
-    private const int Materials = 5;
 
     private static readonly Vector2 CardSize = new(122, 138);
 
@@ -44,7 +43,7 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
             head = BenchHead.Build(rest.CutTop(Space.Touch, Space.M)),
             cards = new ListViewPool<WorkbenchCardView> { template = WorkbenchCardView.template, parent = grid.transform },
             nameLabel = PanelParts.Text(Ink.Heading), requiredLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
-            slots = [.. Enumerable.Range(0, Materials).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
+            slots = [.. Enumerable.Range(0, WorkbenchPanelPresenter.MostMaterials).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             resultSlot = SlotView.template.Create().Get<SlotView>()!, resultFakeSlot = ItemSlotView.template.Create().Get<ItemSlotView>()!,
             progressRoot = new SceneObject("Progress"), queueLabel = PanelParts.Text(Ink.Small), queueValueLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right),
             timeRemainingLabel = PanelParts.Text(Ink.Small), timeRemainingValueLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right), barMask = barMask,
@@ -58,7 +57,7 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
         panel.children.Add(view.nameLabel.sceneObject.At(caption));
         var materials = rest.CutTop(Space.Slot, Space.M);
         foreach (var (i, slot) in view.slots.Index())
-            panel.children.Add(slot.sceneObject.At(materials.Slot(i, Materials)));
+            panel.children.Add(slot.sceneObject.At(materials.Slot(i, WorkbenchPanelPresenter.MostMaterials)));
 
         var result = rest.CutTop(Space.Slot);
         var place = result.CutLeft(Space.Slot, Space.M);

@@ -8,7 +8,6 @@ namespace Game;
 /// <summary>What the player wears and holds, and what comes of it.</summary>
 public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 {
-    private const uint PlayerMobId = 1;
     private const int WholePercent = 100;
 
     public EquipPanelPresenter(PlayerPopupPresenter owner) : base(owner)
@@ -107,7 +106,7 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 
     private float GetSpeed()
     {
-        var speed = _owner.core.refs.mobInfo[PlayerMobId]?.stats?.speed ?? Fixed.Zero;
+        var speed = _owner.core.refs.mobInfo[TarvexRefsWorld.PlayerMobId]?.stats?.speed ?? Fixed.Zero;
         return _me.stats is { } stats ? (float)(speed * Fixed.FromRaw(stats.speed + WholePercent)) : 0;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -14,7 +15,11 @@ public sealed class EquipPanelView : TarvexView<EquipPanelPresenter>
     private const float StatHeight = 34;
 
     /// <summary>The slots at the left and at the right of the figure, from top to bottom.</summary>
-    private static readonly int[][] Sides = [[7, 4, 5, 6, 9], [0, 1, 2, 3, 8]];
+    private static readonly int[][] Sides =
+    [
+        [EquipmentSlot.Hat, EquipmentSlot.Jacket, EquipmentSlot.Pants, EquipmentSlot.Boots, EquipmentSlot.Charm],
+        [EquipmentSlot.Weapon, EquipmentSlot.Quick, EquipmentSlot.Quick2, EquipmentSlot.Grenade, EquipmentSlot.Bag],
+    ];
 
     public required TextLabel nameLabel { get; init; }
     public required TextLabel lvlLabel { get; init; }

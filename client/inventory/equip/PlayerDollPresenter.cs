@@ -24,6 +24,6 @@ public sealed class PlayerDollPresenter(ITarvexUserEntity user, ITickChangingObs
         base.Validate();
         meshInfo = user.FromUser();
         weaponInfo = user.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).info;
-        bagInfo = user.equipment?.GetSlot(InventoryExtensions.BagSlot)?.GetItemInfo();
+        bagInfo = user.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo();
     }
 }

@@ -7,10 +7,6 @@ namespace Game;
 /// <summary>A panel whose slots can be used, split, emptied and dragged as the game usually allows.</summary>
 public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : PanelPresenterBase(owner), ISlotsPanel
 {
-    protected const int WeaponSlot = 0;
-    protected const int BagSlot = 8;
-    protected const int CharmSlot = 9;
-
     protected ITarvexUserEntity _me => _owner.core.world.me;
     protected ITarvexOps _ops => _owner.core.ops;
     protected ISoundManager _sound => _owner.flow.soundManager;
@@ -54,7 +50,7 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
         switch (item)
         {
             case { weapon: not null }:
-                Wear(slot, WeaponSlot);
+                Wear(slot, EquipmentSlot.Weapon);
                 PlayWearSound(item);
                 break;
             case { dress: { } dress }:
@@ -62,10 +58,10 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
                 PlayWearSound(item);
                 break;
             case { bag: not null }:
-                Wear(slot, BagSlot);
+                Wear(slot, EquipmentSlot.Bag);
                 break;
             case { charm: not null }:
-                Wear(slot, CharmSlot);
+                Wear(slot, EquipmentSlot.Charm);
                 break;
             default:
                 Use(slot, item);
@@ -109,7 +105,7 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
         if (source.GetItemInfo() is not { } item)
             return;
 
-        var isPutOn = destination.inventory == _me.equipment && destination.index == (item.weapon is not null ? WeaponSlot : (int?)item.dress?.part);
+        var isPutOn = destination.inventory == _me.equipment && destination.index == (item.weapon is not null ? EquipmentSlot.Weapon : (int?)item.dress?.part);
         if (isPutOn)
             PlayWearSound(item);
         else

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
@@ -10,7 +11,6 @@ namespace Game;
 public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
 {
     private const float FieldHeight = 72;
-    private const int MaxNameLength = 15;
 
     private static readonly Vector2 Size = new(1000, 880);
 
@@ -28,7 +28,7 @@ public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
         var view = new SearchPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, placeholderLabel = InputParts.Placeholder(),
-            inputField = new InputField { limit = MaxNameLength, label = PanelParts.Text(Ink.Body with { color = KitColors.White }) },
+            inputField = new InputField { limit = (int)TextValidation.ClanName.charLimit, label = PanelParts.Text(Ink.Body with { color = KitColors.White }) },
             searchButton = ButtonParts.IconButton(Sign.Search), statusLabel = PanelParts.Text(Ink.Small), found = ClanListView.Build(),
             nothingLabel = PanelParts.Text(Ink.Body with { color = ColorProvider.Get(Colors.Default.Grey) }, TextAlign.Center, fit: TextFit.Wrap),
         };

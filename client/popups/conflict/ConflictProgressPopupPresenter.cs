@@ -1,4 +1,5 @@
 using Ostrel;
+using Tarvex.Core;
 using TarvexLib;
 
 namespace Game;

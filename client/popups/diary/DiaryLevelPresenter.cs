@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>How far the player is, and how long the season lasts.</summary>
 public sealed class DiaryLevelPresenter(ITarvexCore core, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
 {
-    private const int LastTicks = 180000;
+    private static readonly uint LastTicks = TimeExtensions.InTicks(hours: 5);
 
     public string levelLabel { get; private set; } = "";
 

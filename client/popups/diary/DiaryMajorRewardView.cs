@@ -10,7 +10,6 @@ namespace Game;
 
 public sealed class DiaryMajorRewardView : TarvexView<DiaryMajorRewardPresenter>
 {
-    private const uint FirstPastPages = 31;
 
     public required DiarySlotRewardView freeReward { get; init; }
     public required DiarySlotRewardView paidReward { get; init; }
@@ -40,7 +39,7 @@ public sealed class DiaryMajorRewardView : TarvexView<DiaryMajorRewardPresenter>
 
     public override void OnChanged()
     {
-        levelLabel.text = _presenter.level < FirstPastPages ? _presenter.level.ToPooledString() : $"{FirstPastPages}+";
+        levelLabel.text = _presenter.level < DiaryPopupPresenter.FirstPastPages ? _presenter.level.ToPooledString() : $"{DiaryPopupPresenter.FirstPastPages}+";
         levelLabel.color = _presenter.isCurrent ? KitColors.Black : KitColors.White;
         levelBackground.color = ColorProvider.Get(_presenter.isCurrent ? Colors.Default.Orange : Colors.Default.Ashe);
     }

@@ -8,7 +8,9 @@ namespace Game;
 /// <summary>The season's diary: what its pages hold for the player, and what of it can be taken.</summary>
 public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryRewardProvider
 {
-    private const uint MaxLevelsInScroll = 30;
+    /// <summary>Behind the last page. All levels from there on bring the same.</summary>
+    public const uint FirstPastPages = 31;
+
     private const uint MajorStep = 5;
 
     private readonly ITarvexCore _core;
@@ -20,7 +22,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     {
         (_core, _flow) = (core, flow);
         diaryLevel = new DiaryLevelPresenter(core, flow);
-        diaryLevelRewards = [.. core.refs.diaryRewardInfo.TakeWhile(reward => reward.id <= MaxLevelsInScroll)
+        diaryLevelRewards = [.. core.refs.diaryRewardInfo.TakeWhile(reward => reward.id < FirstPastPages)
             .Select(reward => new DiaryLevelRewardPresenter(this, reward, core, flow))];
         majorReward = new DiaryMajorRewardPresenter(this, core, flow);
         (buyExp, buyPremium, takeAll, switchToTasks) = (
@@ -91,12 +93,10 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     /// <summary>Past the pages there are only more of the last one: the first of them that still holds something.</summary>
     private uint GetCorrectMajorLevel(uint level)
     {
-        const uint first = MaxLevelsInScroll + 1;
-
-        if (level < first)
+        if (level < FirstPastPages)
             return level;
 
-        var waiting = first;
+        var waiting = FirstPastPages;
         while (waiting <= currentAwardedLevel && !me.CanTakeRewardNow(rewards, waiting))
             waiting++;
         return waiting;

@@ -8,8 +8,6 @@ namespace Game;
 /// <summary>Lets the player become somebody else, for a price.</summary>
 public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditControlsOwner, INotificationOwner
 {
-    private const uint Price = 1000;
-
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
 
@@ -44,7 +42,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     protected override void OnAttached()
     {
         base.OnAttached();
-        changeButtonPresenter.SetTexts(Lang.Tr(Terms.UiEditChange), Price.ToStringWithSeparatedThousandths());
+        changeButtonPresenter.SetTexts(Lang.Tr(Terms.UiEditChange), UserExtensions.LookPrice.ToStringWithSeparatedThousandths());
         Bind(changeButtonPresenter.onClick, () => OnChangeClicked().Forget());
     }
 
@@ -60,7 +58,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     private async Task OnChangeClicked()
     {
         PlayClickSound();
-        if (!await _flow.bankController.CanPayAsync(Price, UserExtensions.MoneyKind.Bollars))
+        if (!await _flow.bankController.CanPayAsync(UserExtensions.LookPrice, UserExtensions.MoneyKind.Bollars))
         {
             ShowNotify(Terms.NotifyCantPay);
             return;

@@ -29,9 +29,6 @@ public interface ILeaderboardsPopupView : ITarvexView
 /// <summary>The best of each arena, week by week, where the player stands among them, and what the player's own points earn.</summary>
 public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, ITabOwner
 {
-    private const int LeaderboardCardCount = 50;
-    private const int LeaderboardTabsCount = 3;
-
     private static readonly LeaderboardInfo Empty = new(0, 0, [], null);
 
     private readonly ITarvexCore _core;
@@ -49,9 +46,9 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
     public LeaderboardsPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ILeaderboardApi lbApi) : base(flow.soundManager, flow.rps)
     {
         (_core, _flow, _lbApi) = (core, flow, lbApi);
-        _allCards = [.. Enumerable.Range(0, LeaderboardCardCount).Select(_ => new LeaderboardsCardPresenter(core.refs, flow))];
+        _allCards = [.. Enumerable.Range(0, UserExtensions.LeaderboardTopCount).Select(_ => new LeaderboardsCardPresenter(core.refs, flow))];
         (topCard, bottomCard) = (new LeaderboardsCardPresenter(core.refs, flow), new LeaderboardsCardPresenter(core.refs, flow));
-        tabs = [.. Enumerable.Range(0, LeaderboardTabsCount).Select(
+        tabs = [.. Enumerable.Range(0, UserExtensions.LeaderboardCount).Select(
             i => new BaseIconTabButtonPresenter(flow.rps, this, i, Sign.Trophy, LangExtensions.GetArenaName((uint)i + 1)))];
         rewardSlots = [.. Enumerable.Range(0, LeaderboardRewardSlotsCount).Select(i => new LeaderboardSlotPresenter(core, flow, SetDirty, i))];
     }
@@ -162,7 +159,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         }
 
         cards.ResetItems(shown);
-        (_isMeParticipant, isMeInTop50) = (board.me is not null, board.me?.rank <= LeaderboardCardCount);
+        (_isMeParticipant, isMeInTop50) = (board.me is not null, board.me?.rank <= UserExtensions.LeaderboardTopCount);
         foreach (var card in (ReadOnlySpan<LeaderboardsCardPresenter>)[topCard, bottomCard])
         {
             if (board.me is { } me)

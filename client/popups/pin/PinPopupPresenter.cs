@@ -14,7 +14,7 @@ public interface IPinPopupView : ITarvexView
 /// <summary>Tells what waits at a place, and leads there unless a rule says no.</summary>
 public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
-    private const int MatchCount = 3;
+    public const int MatchCount = 3;
     private const byte Stage = 1;
     private const string Unknown = "...";
 

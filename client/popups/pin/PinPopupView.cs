@@ -12,7 +12,6 @@ namespace Game;
 public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopupView, INotifyAreaView
 {
     private const int Dots = 20;
-    private const int MatchCount = 3;
     private const float FactsWidth = 512;
     private const float PictureHeight = 384;
     private static readonly Vector2 Size = new(1240, 760);
@@ -72,7 +71,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
             slots = new SceneObject("Loot") { parts = { new GridLayout { spacing = Space.S } } },
             timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc,
             timerLabel = timer,
-            matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, MatchCount).Select(_ => Time())],
+            matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, PinPopupPresenter.MatchCount).Select(_ => Time())],
             notifyRoot = new SceneObject("Refusal"), notifyLabel = PanelParts.Text(Ink.Strong), enterButton = ButtonParts.TextButton(),
             pinToogle = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = toogle.transform },
             roomPanel = RoomPanelView.Build(),

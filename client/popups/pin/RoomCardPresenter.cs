@@ -9,8 +9,6 @@ namespace Game;
 public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core, TarvexAppFlow flow, ILocationInfo? room)
     : TarvexSingleReactivePresenter(flow.rps), INotificationOwner
 {
-    public const int MaxMembers = 3;
-
     public Guid guid => room?.guid ?? Guid.Empty;
     public Tick? expireTick => room?.expireTick;
     public bool isNewRoom => room is null;
@@ -25,7 +23,7 @@ public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core
     public bool isPlayerOwner { get; } =
         room?.clanMembers.Any(id => core.world.clan.memberSpace[id]?.userComp is { } user && user.id == core.world.me.auth?.id) == true;
 
-    public bool isFull => room?.clanMembers.Count >= MaxMembers;
+    public bool isFull => room?.clanMembers.Count >= UserExtensions.MaxRoomMates;
     public bool isEnabled => owner.ownCard is { } own ? own == this : !isFull;
     public bool isSelected => owner.selectedGuid == guid;
     public bool isActive => isAttached;

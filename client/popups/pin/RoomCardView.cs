@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
@@ -59,7 +60,7 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
             selectRoomButton = new TarvexButton { contentRoot = back.sceneObject, hasScale = true }, back = back,
             newRoomRoot = new SceneObject("New"), newRoomSign = PanelParts.Sign(Sign.Plus, KitColors.White), newRoomLabel = PanelParts.Text(Ink.Strong),
             joinRoomRoot = new SceneObject("Members") { parts = { new StackLayout { stretches = true, align = new Vector2(0, 0.5f) } } },
-            roomNicks = [.. Enumerable.Range(0, RoomCardPresenter.MaxMembers).Select(_ => PanelParts.Text(Ink.SmallStrong))],
+            roomNicks = [.. Enumerable.Range(0, UserExtensions.MaxRoomMates).Select(_ => PanelParts.Text(Ink.SmallStrong))],
             selectedFrame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
             selectedMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
         };

@@ -6,8 +6,6 @@ namespace Game;
 /// <summary>Gives the player the new name at once, for a price.</summary>
 public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotificationOwner
 {
-    private const uint Price = 1000;
-
     private readonly TarvexAppFlow _flow;
 
     public RenameWithPricePopupPresenter(ITarvexCore core, TarvexAppFlow flow, string nick) : base(core, flow, nick)
@@ -24,12 +22,12 @@ public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotif
     protected override void OnAttached()
     {
         base.OnAttached();
-        priceButton.SetTexts(Lang.Tr(Terms.UiEditChange), Price.ToStringWithSeparatedThousandths());
+        priceButton.SetTexts(Lang.Tr(Terms.UiEditChange), UserExtensions.NamePrice.ToStringWithSeparatedThousandths());
     }
 
     protected override async Task<bool> TryTake(string newName)
     {
-        if (!await _flow.bankController.CanPayAsync(Price, UserExtensions.MoneyKind.Bollars))
+        if (!await _flow.bankController.CanPayAsync(UserExtensions.NamePrice, UserExtensions.MoneyKind.Bollars))
         {
             _flow.notificationManager.Show(
                 this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyCantPayBollars), this.GetNotifyPos()));

@@ -7,8 +7,8 @@ namespace Game;
 /// <summary>The player's tasks: what is open, what they ask for and what they pay. One of them can be followed.</summary>
 public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
-    private const uint MostGoals = 5;
-    private const int MostItems = 2;
+    public const int MostGoals = 5;
+    public const int MostItems = 2;
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -18,7 +18,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
     public TaskPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
         (_core, _flow, _taskSpace) = (core, flow, core.world.tasks);
-        goals = [.. Enumerable.Range(1, (int)MostGoals).Select(i => new TaskGoalPresenter((uint)i, flow.rps))];
+        goals = [.. Enumerable.Range(1, MostGoals).Select(i => new TaskGoalPresenter((uint)i, flow.rps))];
         activeCategory = new TaskCategoryPresenter(TaskCategory.Active, flow.rps, isOpen: true);
         temporaryCategory = new TaskCategoryPresenter(TaskCategory.Temporary, flow.rps, isOpen: true);
         completedCategory = new TaskCategoryPresenter(TaskCategory.Completed, flow.rps, isOpen: false);

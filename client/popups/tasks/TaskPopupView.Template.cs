@@ -10,8 +10,6 @@ namespace Game;
 
 public sealed partial class TaskPopupView
 {
-    private const int MostGoals = 5;
-    private const int MostItems = 2;
     private const float ListWidth = 520;
     private const float RowHeight = 44;
 
@@ -28,13 +26,13 @@ public sealed partial class TaskPopupView
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), taskNameLabel = PanelParts.Text(Ink.Title),
             descLabel = PanelParts.Paragraph(Ink.Body), timerRoot = timerRoot,
             timerLabel = timer, rewardsLabel = PanelParts.Text(Ink.Heading),
-            slots = [.. Enumerable.Range(0, MostItems).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
+            slots = [.. Enumerable.Range(0, TaskPopupPresenter.MostItems).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             experience = Reward(PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange))),
             bollars = Reward(PanelParts.Picture(Const.Sprites.UiBollars, KitColors.White)),
             diary = Reward(PanelParts.Sign(Sign.Book, ColorProvider.Get(Colors.Default.Orange))),
             trackedRoot = new SceneObject("Followed"), trackedLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
             trackBtn = ButtonParts.TextButton(), rewardBtn = ButtonParts.TextButton(), switchToDiary = ButtonParts.TextButton(ButtonKind.Second),
-            goals = [.. Enumerable.Range(0, MostGoals).Select(_ => TaskGoalView.Build())],
+            goals = [.. Enumerable.Range(0, TaskPopupPresenter.MostGoals).Select(_ => TaskGoalView.Build())],
             activeCategory = TaskCategoryView.Build(), temporaryCategory = TaskCategoryView.Build(), completedCategory = TaskCategoryView.Build(),
         };
 

@@ -19,7 +19,6 @@ public enum TradesPanelType
 /// <summary>What is for sale, by who sells it. The player buys, takes what their own things have earned, and offers more.</summary>
 public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOwner
 {
-    private const long HourMs = 3_600_000;
 
     private static readonly (Sign sign, string title, string empty)[] Tabs =
     [
@@ -174,8 +173,8 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         yield return (Lang.Tr(Terms.UiTradePointPurchases), Count(trade.dayTradesBought, level.buysPerDayCount));
         if (panelType == TradesPanelType.LimitTrades)
         {
-            var left = HourMs - _core.time.serverTick.TickToTime() % HourMs;
-            yield return (Lang.Tr(Terms.UiTradePointTimer), TimeHelper.FormatTimeSpan(left * TimeExtensions.TicksPerSecond / 1000));
+            var left = Trade.RoundMs - _core.time.serverTick.TickToTime() % Trade.RoundMs;
+            yield return (Lang.Tr(Terms.UiTradePointTimer), TimeHelper.FormatTimeSpan(left / TimeExtensions.MsPerTick));
         }
 
         static string Count(uint count, uint limit) => count >= limit ? $"{count}/{limit}".Paint(Colors.Default.Red) : $"{count}/{limit}";

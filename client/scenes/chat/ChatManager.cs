@@ -25,7 +25,7 @@ public interface IChatManager
 /// <summary>Keeps the last lines of the chats of the player's place and clan, and knows what the player has read.</summary>
 public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
 {
-    public const int OpenedChatMsgsCount = 50;
+    public const int OpenedChatMsgsCount = (int)ChatBuffer.Length;
     public const int ClosedChatMsgsCount = 2;
 
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);

@@ -64,8 +64,6 @@ public sealed class DiaryNotTakenRewardsCounter(
 public sealed class DiaryOverCapRewardsCounter(
     ITarvexDiaryRewardSpace rewards, ITarvexUserEntity me, ITickChangingObserver observer, IReactiveNodeSystem queue) : BaseCounterPresenter(queue)
 {
-    private const uint FirstLevel = 31;
-
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -77,7 +75,7 @@ public sealed class DiaryOverCapRewardsCounter(
     protected override int Count()
     {
         var count = 0;
-        for (var level = FirstLevel; level <= (me.diary?.awardedLevel ?? 0); level++)
+        for (var level = DiaryPopupPresenter.FirstPastPages; level <= (me.diary?.awardedLevel ?? 0); level++)
             count += me.CanTakeRewardNow(rewards, level) ? 1 : 0;
         return count;
     }

@@ -41,7 +41,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
     public string musicName => SoundName.MusicMain;
     public bool isActive => isAttached;
 
-    private uint selectedPerkId => EditExtensions.PerksIndices[perksSelectorPresenter.selectedValue];
+    private uint selectedPerkId => PerkExtensions.StartingPerks[perksSelectorPresenter.selectedValue];
 
     /// <summary>Proposes a name that is still free. If luck fails, the player finds one.</summary>
     public async Task RandomizeNick()

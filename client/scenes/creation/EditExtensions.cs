@@ -17,9 +17,6 @@ public enum AppearanceSelectorType
 /// <summary>The choices that there are. Their numbers go to the server.</summary>
 public static class EditExtensions
 {
-    /// <summary>What a new player can be good at.</summary>
-    public static readonly uint[] PerksIndices = [11, 1, 14, 16];
-
     private static readonly string[] SexSprites = [Const.Sprites.UiMale, Const.Sprites.UiFemale];
     private static readonly string[] MaleFacesSprites = ["male_face_01", "male_face_02", "male_face_03"];
     private static readonly string[] FemaleFacesSprites = ["female_face_01", "female_face_02", "female_face_03"];
@@ -37,7 +34,7 @@ public static class EditExtensions
     {
         AppearanceSelectorType.Sex => SexSprites.Length,
         AppearanceSelectorType.Face => MaleFacesSprites.Length,
-        AppearanceSelectorType.Perk => PerksIndices.Length,
+        AppearanceSelectorType.Perk => PerkExtensions.StartingPerks.Length,
         _ => type.GetColors()?.Length ?? 0,
     };
 
@@ -46,7 +43,7 @@ public static class EditExtensions
     {
         AppearanceSelectorType.Sex => SexSprites,
         AppearanceSelectorType.Face => gender == Gender.Male ? MaleFacesSprites : FemaleFacesSprites,
-        AppearanceSelectorType.Perk => [.. PerksIndices.Select(id => refs.perkInfo[id]?.icon?.name ?? "")],
+        AppearanceSelectorType.Perk => [.. PerkExtensions.StartingPerks.Select(id => refs.perkInfo[id]?.icon?.name ?? "")],
         _ => null,
     };
 

@@ -8,10 +8,6 @@ namespace Game;
 /// <summary>Says what an item is and does, and what helps the player at the moment.</summary>
 public static class TooltipExtensions
 {
-    // All grenades of a style do the same to whoever they hit.
-    private const string StunSeconds = "1.5";
-    private const int SlowdownPercent = 50;
-
     public static TooltipData Explain(this ITarvexItemInfoEntity item, ITarvexRefsWorld refs)
     {
         var (name, desc) = item.GetNameAndDesc(refs);
@@ -94,9 +90,9 @@ public static class TooltipExtensions
             yield return Stat(Terms.TooltipRange, grenade.range.ToString());
             yield return Stat(Terms.TooltipRadius, grenade.radius.ToString());
             if (grenade.style == GrenadeStyle.Stun)
-                yield return Stat(Terms.TooltipStun, StunSeconds);
+                yield return Stat(Terms.TooltipStun, Seconds(grenade.duration));
             if (grenade.style == GrenadeStyle.SlowDown)
-                yield return Stat(Terms.TooltipBonusSpeed, $"-{SlowdownPercent}%");
+                yield return Stat(Terms.TooltipBonusSpeed, $"-{AgentExtensions.SlowDownPercent}%");
         }
 
         if (item.mine is { } mine)

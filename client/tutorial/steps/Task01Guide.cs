@@ -12,11 +12,6 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     private const string Shotgun = "task1_stage_1_shotgun_1";
     private const string Rifle = "task1_stage_1_rifle_1";
     private const string Grenade = "impact_grenade";
-    private const uint WeaponSlot = 0;
-    private const uint QuickSlot = 1;
-    private const uint QuickSlot2 = 2;
-    private const uint GrenadeSlot = 3;
-    private const uint JacketSlot = 4;
 
     private bool _hasWalked;
 
@@ -44,11 +39,11 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         else if (IsBetween(checkpoint, 37, 45))
         {
             _ = checkpoint < 40 && Loot("chest_2", Terms.UiTutorHintInteractButtonChest)
-                || Wear(Grenade, GrenadeSlot, isFirst: false) || Wear(Rifle, WeaponSlot, isFirst: false);
+                || Wear(Grenade, EquipmentSlot.Grenade, isFirst: false) || Wear(Rifle, EquipmentSlot.Weapon, isFirst: false);
         }
         else if (checkpoint == 45)
         {
-            if (!FinishDressing(isFirst: false) && me.equipment?.GetSlot(GrenadeSlot) is { isEmpty: false })
+            if (!FinishDressing(isFirst: false) && me.equipment?.GetSlot(EquipmentSlot.Grenade) is { isEmpty: false })
                 Point(TutorElementName.ArenaGrenadeButton);
         }
         else if (tasks.IsStepActive(Task, step: 2))
@@ -75,7 +70,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         else if (bag is null)
             Track(TrackTutorialAction.T_1_1_CloseLootPanel);
 
-        _ = Wear(Shotgun, WeaponSlot) || Wear(Bat, QuickSlot) || Wear("jacket_01", JacketSlot) || FinishDressing();
+        _ = Wear(Shotgun, EquipmentSlot.Weapon) || Wear(Bat, EquipmentSlot.Quick) || Wear("jacket_01", EquipmentSlot.Jacket) || FinishDressing();
     }
 
     /// <summary>One who dozes is best met with a bat, from under a box. One who is awake lets nobody hide.</summary>
@@ -83,9 +78,9 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     {
         if (arena?.field.Any(mob => mob.agro?.target == arena.myAgent.id) == true)
             PointAtAttack();
-        else if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot))
+        else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick))
             AskToAct(TutorElementName.ArenaQuick1Button, Terms.UiTutorHintQuickEqupBat);
-        else if (!Wears(Bat, WeaponSlot) && Wears(Bat, QuickSlot2))
+        else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick2))
             AskToAct(TutorElementName.ArenaQuick2Button, Terms.UiTutorHintQuickEqupBat);
         else if (!me.IsInStealth())
             AskToAct(TutorElementName.ArenaStealthButton, Terms.UiTutorHintStealthButton);

@@ -8,7 +8,6 @@ namespace Game;
 public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : TutorGuide(core, flow, tutor)
 {
     private const uint Task = 2;
-    private const uint BagSlot = 8;
     private const string Bag = "bag_1";
 
     private static readonly MakingTerms Bathroom = new(
@@ -48,7 +47,7 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         if (checkpoint == 1)
             Make(Bag, Sewing);
         else if (checkpoint >= 15 && !CloseMaking())
-            Wear(Bag, BagSlot);
+            Wear(Bag, EquipmentSlot.Bag);
     }
 
     private void LookAtBenches(int checkpoint)

@@ -10,8 +10,6 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     private const uint Task = 3;
     private const string Farm = "task03_farm1";
     private const string Bandages = "bandages_clean";
-    private const uint QuickSlot = 1;
-    private const uint QuickSlot2 = 2;
 
     // From this share of health on, bandages are a good idea.
     private const float PoorHealth = 0.6f;
@@ -96,7 +94,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     private void Farming(int checkpoint)
     {
         if (checkpoint < 11)
-            _ = checkpoint < 5 && Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, QuickSlot2);
+            _ = checkpoint < 5 && Loot("corpse_chest", Terms.UiTutorHintInteractButtonBag) || Wear(Bandages, EquipmentSlot.Quick2);
         else if (!FinishDressing() && Find("guard_chest") is { denied: null })
             Loot("guard_chest", Terms.UiTutorHintInteractButtonChest);
 
@@ -106,9 +104,9 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
 
     private void Heal()
     {
-        if (Wears(Bandages, QuickSlot))
+        if (Wears(Bandages, EquipmentSlot.Quick))
             Point(TutorElementName.ArenaQuick1Button);
-        else if (Wears(Bandages, QuickSlot2))
+        else if (Wears(Bandages, EquipmentSlot.Quick2))
             Point(TutorElementName.ArenaQuick2Button);
     }
 }

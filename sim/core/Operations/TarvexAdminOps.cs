@@ -46,13 +46,11 @@ public interface ITarvexAdminOps
 
 public sealed class TarvexAdminOps(InputEntity input, OperationsSystem opsSystem) : ITarvexAdminOps
 {
-    private const uint PlayerMobId = 1;
-
     private readonly InputEntity _input = input;
 
     /// <summary>Changes the client's reference data only: the server goes on with its own speed.</summary>
     public void ChangeSpeed(float delta) =>
-        opsSystem.world.refsWorld.mobInfoSpace.EnsureEntity(PlayerMobId).EnsureStatsComp().speed += (Fixed)delta;
+        opsSystem.world.refsWorld.mobInfoSpace.EnsureEntity(TarvexRefsWorld.PlayerMobId).EnsureStatsComp().speed += (Fixed)delta;
 
     public void RestoreHealth() => _input.SetAdminRestoreHealth();
     public void DecreaseHealth() => _input.SetAdminDecreaseHealth();

@@ -3,7 +3,9 @@ namespace Tarvex.Core;
 /// <summary>The client's mirror of what the server says. Only packets fill it.</summary>
 public sealed class ServerWorld : ISpaceProvider
 {
-    private const uint MyUserId = 1;
+    // What is the player's own is the only one of its kind here.
+    public const uint MyUserId = 1;
+    public const uint MyClanId = 1;
 
     public ServerWorld(IRealm realm)
     {
@@ -53,23 +55,23 @@ public sealed class ServerWorld : ISpaceProvider
 
     public ISpace GetSpace(uint spaceId) => spaceId switch
     {
-        1 => userSpace,
-        4 => locationSpace,
-        5 => userPinSpace,
-        7 => operationResultSpace,
-        8 => clanMemberSpace,
-        9 => clanSpace,
-        10 => buildingSpace,
-        11 => perkSpace,
-        14 => inboxSpace,
-        15 => randomSpace,
-        16 => trackSpace,
-        17 => shopSpace,
-        18 => taskSpace,
-        19 => bankSpace,
-        20 => eventSpace,
-        21 => clanBuildingSpace,
-        25 => diaryRewardSpace,
+        StateSpaceId.User => userSpace,
+        StateSpaceId.Location => locationSpace,
+        StateSpaceId.Pin => userPinSpace,
+        StateSpaceId.OperationResult => operationResultSpace,
+        StateSpaceId.ClanMember => clanMemberSpace,
+        StateSpaceId.Clan => clanSpace,
+        StateSpaceId.Building => buildingSpace,
+        StateSpaceId.Perk => perkSpace,
+        StateSpaceId.Inbox => inboxSpace,
+        StateSpaceId.Random => randomSpace,
+        StateSpaceId.Track => trackSpace,
+        StateSpaceId.Shop => shopSpace,
+        StateSpaceId.Task => taskSpace,
+        StateSpaceId.Bank => bankSpace,
+        StateSpaceId.Event => eventSpace,
+        StateSpaceId.ClanBuilding => clanBuildingSpace,
+        StateSpaceId.DiaryReward => diaryRewardSpace,
         _ => throw new ArgumentException($"Space with id {spaceId} not found"),
     };
 

@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>Reads what the server sends: the first full state, then one state packet for each of its ticks.</summary>
 public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLogger logger) : IExecuteSystem
 {
-    private const byte StatePacket = 1;
+    public const byte StatePacket = 1;
     private const int SyncHeaderSize = 5;
     private const int StateHeaderSize = 10;
 

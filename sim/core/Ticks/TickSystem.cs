@@ -6,7 +6,6 @@ namespace Tarvex.Core;
 /// </summary>
 public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 {
-    private const long MsPerTick = 100;
     private const long MaxClockLeadMs = 5000;
     private const int MaxTicksBehind = 51;
     private const int MaxTickDiff = 5;
@@ -62,9 +61,9 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             return;
         }
 
-        while (_ticker.tickTimeMs + MsPerTick <= now)
+        while (_ticker.tickTimeMs + TimeExtensions.MsPerTick <= now)
         {
-            _ticker.tickTimeMs += MsPerTick;
+            _ticker.tickTimeMs += TimeExtensions.MsPerTick;
             _ticker.realmTick += 1;
         }
 
@@ -85,7 +84,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             return;
         }
 
-        _ticker.clientRestFrac = (_ticker.tickTimeMs + MsPerTick - now) / (float)MsPerTick;
+        _ticker.clientRestFrac = (_ticker.tickTimeMs + TimeExtensions.MsPerTick - now) / (float)TimeExtensions.MsPerTick;
 
         if (_ticker.realmTick - _ticker.serverTick >= MaxTicksBehind)
         {

@@ -1,16 +1,16 @@
 namespace Tarvex.Core;
 
-/// <summary>Ticks, durations and Unix time. Tick 0 is 1600000000000 ms; a tick is 100 ms.</summary>
+/// <summary>Ticks, durations and Unix time. Tick 0 is 1600000000000 ms.</summary>
 public static class TimeExtensions
 {
     public const int TicksPerSecond = 10;
+    public const long MsPerTick = 1000 / TicksPerSecond;
 
-    private const long MsPerTick = 1000 / TicksPerSecond;
     private const long EpochMs = 1600000000000;
-    private const ulong TicksPerGameDay = 36000;
+    private const ulong TicksPerGameDay = 3600 * TicksPerSecond;
 
     public static uint InTicks(uint seconds = 0, uint minutes = 0, uint hours = 0, uint days = 0) =>
-        unchecked(seconds * 10 + minutes * 600 + hours * 36000 + days * 864000);
+        unchecked((seconds + minutes * 60 + hours * 3600 + days * 86400) * TicksPerSecond);
 
     public static long TickToTime(this Tick tick) => (uint)tick * MsPerTick + EpochMs;
     public static Tick TimeToTick(long time) => (Tick)unchecked((uint)(time / MsPerTick - EpochMs / MsPerTick));

@@ -6,9 +6,6 @@ namespace Tarvex.Core;
 /// </summary>
 public sealed class TarvexWorld : ITarvexWorld, IRealm, IUser, IClan, IQzLoggerContainer
 {
-    private const uint MyUserId = 1;
-    private const uint MyClanId = 1;
-
     public TarvexWorld(TarvexRefsWorld refs, IQzLogger logger, SystemSpace systemSpace)
     {
         (this.refs, this.logger) = (refs, logger);
@@ -19,7 +16,7 @@ public sealed class TarvexWorld : ITarvexWorld, IRealm, IUser, IClan, IQzLoggerC
         userSpace = new UserSpace(ticker, this);
         randomSpace = new RandomSpace(ticker, this);
         randomProvider = new TarvexRandomProvider(randomSpace);
-        myUser = userSpace.EnsureEntity(MyUserId);
+        myUser = userSpace.EnsureEntity(ServerWorld.MyUserId);
     }
 
     public TarvexRefsWorld refs { get; }
@@ -58,7 +55,7 @@ public sealed class TarvexWorld : ITarvexWorld, IRealm, IUser, IClan, IQzLoggerC
     TaskSpace IUser.taskSpace => serverWorld.taskSpace;
     ShopSpace IUser.shopSpace => serverWorld.shopSpace;
 
-    ClanEntity IClan.entity => serverWorld.clanSpace.EnsureEntity(MyClanId);
+    ClanEntity IClan.entity => serverWorld.clanSpace.EnsureEntity(ServerWorld.MyClanId);
     ClanMemberSpace IClan.memberSpace => serverWorld.clanMemberSpace;
     BuildingSpace IClan.buildingSpace => serverWorld.clanBuildingSpace;
 

@@ -49,6 +49,16 @@ public static class ActivityExtensions
         _ => (5, 7, 10),
     };
 
+    /// <summary>Ticks, of what always takes as long.</summary>
+    public static uint GetDuration(this ActivityType type) => type switch
+    {
+        Confused => 150,
+        Poo or Teleport => 20,
+        FakeDeath => 100,
+        TradePromote => 300,
+        _ => 0,
+    };
+
     public static uint GetEmoteDuration(this ActivityType type) => type switch
     {
         EmoteHi => 21,

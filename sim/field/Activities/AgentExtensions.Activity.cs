@@ -7,6 +7,10 @@ public static partial class AgentExtensions
 {
     public static ActivityType GetActivity(this ITarvexFieldEntity agent) => agent.activity?.type ?? ActivityType.Move;
 
+    /// <summary>In ticks; 0 when nobody can tell beforehand.</summary>
+    public static uint GetActivityDuration(this ITarvexFieldEntity agent) =>
+        ((FieldEntity)agent).activityDurationComp?.val ?? agent.GetActivity().GetDuration();
+
     public static CanStartActivityResult FromBool(bool value) => value ? Ok : NotOk;
 
     public static CanStartActivityResult CanStartActivity(this ITarvexFieldEntity agent, ActivityType type, ITarvexFieldEntity? target = null)

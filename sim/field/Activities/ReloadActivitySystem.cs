@@ -5,7 +5,7 @@ public sealed class ReloadActivitySystem(FieldSpace space, IFieldContext ctx) : 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
         // The weapon may have been swapped, or worn out, in the meantime.
-        if (agent.equipmentComp?.GetSlot(0) is not { isEmpty: false } slot || agent.reloadActivityDataComp?.weaponId != slot.stack.itemId
+        if (agent.equipmentComp?.GetSlot(EquipmentSlot.Weapon) is not { isEmpty: false } slot || agent.reloadActivityDataComp?.weaponId != slot.stack.itemId
             || _space.refs.itemInfo[slot.stack.itemId]?.charge is not { } charge)
             return ActivityAction.Finish;
 

@@ -3,10 +3,8 @@ namespace Tarvex.Core.Systems.Field;
 /// <summary>A mob that lost its bearings. A new enemy brings it back to its senses.</summary>
 public sealed class ConfusedActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Confused)
 {
-    private const uint Duration = 150;
-
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type) =>
-        FinishIf(agent.agroComp is not null || agent.currentTick >= startedTick + Duration);
+        FinishIf(agent.agroComp is not null || agent.currentTick >= startedTick + type.GetDuration());
 }
 
 /// <summary>Lasts as long as whoever started it said.</summary>
@@ -28,12 +26,11 @@ public sealed class EmoteActivitySystem(FieldSpace space, IFieldContext ctx) : A
 /// <summary>In matches nobody stays flat: after a while they stand at an entrance again.</summary>
 public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.FakeDeath)
 {
-    private const uint Duration = 100;
     private const uint ImmortalTicks = 30;
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
-        if (agent.currentTick < startedTick + Duration || agent.playerComp is not null && agent.GetServerUser() is null)
+        if (agent.currentTick < startedTick + type.GetDuration() || agent.playerComp is not null && agent.GetServerUser() is null)
             return ActivityAction.Keep;
 
         var health = agent.EnsureHealthComp();
@@ -50,12 +47,11 @@ public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx)
 /// <summary>Praising one's goods in town makes them popular.</summary>
 public sealed class TradePromoteActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.TradePromote)
 {
-    private const uint Duration = 300;
     private const int Bonus = 10;
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
-        if (agent.currentTick < startedTick + Duration)
+        if (agent.currentTick < startedTick + type.GetDuration())
             return ActivityAction.Keep;
         if (agent.GetServerUser() is not { } user)
             return ActivityAction.Finish;

@@ -4,11 +4,9 @@ namespace Tarvex.Core;
 
 public static partial class FieldExtensions
 {
-    private const int CharmSlot = 9;
-
     /// <summary>The charm that the agent wears.</summary>
     public static ITarvexItemInfoEntity? GetCharmInfo(this ITarvexFieldEntity agent) =>
-        agent.equipment is { slots.Count: > CharmSlot } equipment ? agent.space.refs.itemInfo[equipment.slots[CharmSlot].stack.itemId] : null;
+        agent.equipment is { slots.Count: > EquipmentSlot.Charm } equipment ? agent.space.refs.itemInfo[equipment.slots[EquipmentSlot.Charm].stack.itemId] : null;
 
     /// <summary>Whether the worn charm has this effect right now, and how strong it is.</summary>
     public static bool GetCharmBonus(this ITarvexFieldEntity agent, CharmEffectType type, out uint value)

@@ -17,11 +17,9 @@ public sealed class UseCharmCommandSystem(FieldSpace space, IRealm realm) : Fiel
 /// <summary>Another charm starts anew.</summary>
 public sealed class CharmChangeWatchSystem(FieldSpace space) : AbstractFieldSystem<FieldCharmCounterComponent>(space)
 {
-    private const uint CharmSlot = 9;
-
     protected override EntityAction Execute(FieldEntity agent, FieldCharmCounterComponent counter)
     {
-        if (agent.equipmentComp?.GetSlot(CharmSlot) is not { } slot)
+        if (agent.equipmentComp?.GetSlot(EquipmentSlot.Charm) is not { } slot)
             return EntityAction.DropComponents;
 
         if (slot.itemId != counter.charmId)

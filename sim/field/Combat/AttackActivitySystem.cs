@@ -7,7 +7,6 @@ namespace Tarvex.Core.Systems.Field;
 public sealed class AttackActivitySystem(FieldSpace space, IRealm realm, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Attack)
 {
     private const int HitStream = 1;
-    private const int BagSlot = 8;
     private const double BagChance = 0.05;
     private const double LowHealth = 0.3;
     private const uint CharmSlowDownTicks = 30;
@@ -125,7 +124,7 @@ public sealed class AttackActivitySystem(FieldSpace space, IRealm realm, IFieldC
             return 1;
 
         var random = user.random[HitStream];
-        if (!style.IsMeleeOrFist() && agent.equipmentComp?.GetSlot(BagSlot)?.HasEffect(ItemEffectKind.WeaponDurability) == true && random.Chance(BagChance))
+        if (!style.IsMeleeOrFist() && agent.equipmentComp?.GetSlot(EquipmentSlot.Bag)?.HasEffect(ItemEffectKind.WeaponDurability) == true && random.Chance(BagChance))
             return 0;
         if (style is not (WeaponStyle.Pistol or WeaponStyle.Rifle or WeaponStyle.Shotgun))
             return 1;

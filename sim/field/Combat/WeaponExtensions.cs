@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>What an agent fights with: the first slot of its equipment decides, and bare hands where that is no use.</summary>
 public static partial class WeaponExtensions
 {
-    private static readonly uint[] BackupSlots = [1, 2];
+    private static readonly uint[] BackupSlots = [EquipmentSlot.Quick, EquipmentSlot.Quick2];
 
     /// <summary>A weapon with the slot that it lies in. Bare hands keep the slot.</summary>
     public readonly struct Weapon(InventorySlot? slot, ItemInfoEntity? info, InventoryStack stack)
@@ -30,10 +30,10 @@ public static partial class WeaponExtensions
     }
 
     public static Weapon GetWeapon(this UserEntity user, WeaponGetContext context) =>
-        GetWeapon(user.equipmentComp?.GetSlot(0), user.space.refs, context);
+        GetWeapon(user.equipmentComp?.GetSlot(EquipmentSlot.Weapon), user.space.refs, context);
 
     public static Weapon GetWeapon(this FieldEntity agent, WeaponGetContext context) =>
-        GetWeapon(agent.equipmentComp?.GetSlot(0), agent.space.refs, context);
+        GetWeapon(agent.equipmentComp?.GetSlot(EquipmentSlot.Weapon), agent.space.refs, context);
 
     public static TarvexWeapon GetWeapon(this ITarvexUserEntity user, WeaponGetContext context) =>
         ((UserEntity)user).GetWeapon(context).ToReadonlyWeapon();
@@ -43,12 +43,12 @@ public static partial class WeaponExtensions
 
     public static ITarvexItemInfoEntity? GetWeaponInfo(this ITarvexFieldEntity agent, WeaponGetContext context)
     {
-        if (agent.equipment is not { slots.Count: > 0 } equipment)
+        if (agent.equipment is not { slots.Count: > EquipmentSlot.Weapon } equipment)
             return null;
 
         var refs = ((FieldEntity)agent).space.refs;
         var fists = refs.itemInfo[refs.fistsStack.itemId];
-        var stack = equipment.slots[0].stack;
+        var stack = equipment.slots[EquipmentSlot.Weapon].stack;
         var info = stack.itemId == 0 ? fists : refs.itemInfo[stack.itemId];
         if (context == WeaponGetContext.UI)
             return info;
@@ -66,7 +66,7 @@ public static partial class WeaponExtensions
     /// <summary>Draws the weapon that was kept for when the main one breaks.</summary>
     public static void ExchangeBrokenWeapon(this FieldEquipmentComponent equipment, ITarvexRefsWorld refs)
     {
-        if (equipment.GetSlot(0) is not { } main)
+        if (equipment.GetSlot(EquipmentSlot.Weapon) is not { } main)
             return;
 
         foreach (var index in BackupSlots)

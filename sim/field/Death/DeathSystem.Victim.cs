@@ -3,7 +3,6 @@ namespace Tarvex.Core.Systems.Field;
 // What a death costs.
 public sealed partial class DeathSystem
 {
-    private const uint PlayerMobId = 1;
     private const uint HoldTicks = 1800;
     private const double XpLoss = 0.3;
     private const string MercyLocation = "Loc_Farm_1";
@@ -47,7 +46,7 @@ public sealed partial class DeathSystem
         return source.mobComp?.id switch
         {
             null => DeathCause.Unknown,
-            PlayerMobId => DeathCause.Player,
+            TarvexRefsWorld.PlayerMobId => DeathCause.Player,
             _ => DeathCause.Mob,
         };
     }
@@ -63,7 +62,7 @@ public sealed partial class DeathSystem
             GetDressIndex(source, DressPart.Pants),
             GetDressIndex(source, DressPart.Boots),
             GetDressIndex(source, DressPart.Hat),
-            bagId: source.equipmentComp?.GetSlot(8)?.itemId ?? 0,
+            bagId: source.equipmentComp?.GetSlot(EquipmentSlot.Bag)?.itemId ?? 0,
             clanName: source.GetClan()?.entity.nameComp?.nick ?? "",
             source.powerComp?.val ?? 0,
             source.growthComp?.level ?? 0,

@@ -2,8 +2,6 @@ namespace Tarvex.Core;
 
 public static class GrenadeExtensions
 {
-    private const int GrenadeSlot = 3;
-
     /// <summary>The item that a grenade or a fire is made of, or that an agent would throw.</summary>
     public static ItemInfoEntity? GetGrenadeInfo(this ITarvexFieldEntity fieldEntity)
     {
@@ -14,7 +12,7 @@ public static class GrenadeExtensions
             { grenadeComp: { } grenade } => grenade.infoId,
             { damageAreaComp: { } area } => area.itemInfoId,
             { playerComp: null } => refs.mobInfo[entity.mobComp?.id ?? 0]?.grenade?.id ?? 0,
-            _ => entity.equipmentComp?.GetSlot(GrenadeSlot)?.itemId ?? 0,
+            _ => entity.equipmentComp?.GetSlot(EquipmentSlot.Grenade)?.itemId ?? 0,
         };
         return refs.itemInfoSpace.GetEntity(id);
     }
@@ -23,7 +21,7 @@ public static class GrenadeExtensions
 public static partial class AgentExtensions
 {
     private const int ResistPercent = 20;
-    private const uint SlowDownPercent = 50;
+    public const uint SlowDownPercent = 50;
 
     private static readonly Fixed SlowdownEnemiesReach = 6;
 

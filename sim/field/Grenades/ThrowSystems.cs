@@ -47,7 +47,6 @@ public sealed class ThrowGrenadeCommandSystem(FieldSpace space, IRealm realm) : 
 /// <summary>The grenade leaves the hand half a second into the throw.</summary>
 public sealed class ThrowGrenadeActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.ThrowGrenade)
 {
-    private const uint GrenadeSlot = 3;
     private const uint ReleaseTick = 5;
     private const uint LastTick = 6;
 
@@ -71,7 +70,7 @@ public sealed class ThrowGrenadeActivitySystem(FieldSpace space, IFieldContext c
 
         if (agent.playerComp is not null)
         {
-            if (agent.equipmentComp?.GetSlot(GrenadeSlot) is not { isEmpty: false } slot)
+            if (agent.equipmentComp?.GetSlot(EquipmentSlot.Grenade) is not { isEmpty: false } slot)
                 return false;
             slot.Set(slot.stack.DecCountUnchecked(1));
         }

@@ -17,11 +17,10 @@ public sealed class PooCommandSystem(FieldSpace space, IRealm realm) : FieldComm
 public sealed class PooActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Poo)
 {
     private const uint PooTick = 10;
-    private const uint Duration = 20;
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
-        if (agent.currentTick >= startedTick + Duration)
+        if (agent.currentTick >= startedTick + type.GetDuration())
             return ActivityAction.Finish;
         if (!_isServer || agent.currentTick != startedTick + PooTick)
             return ActivityAction.Keep;
@@ -68,14 +67,12 @@ public sealed class RemoveSteppedInPooSystem(FieldSpace space) : AbstractFieldSy
 /// <summary>Toilets of one group lead to each other.</summary>
 public sealed class TeleportActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.Teleport)
 {
-    private const uint Duration = 20;
-
     private readonly FieldSpace.Group _teleports = space.GetGroup<FieldTeleportComponent>();
     private readonly List<FieldEntity> _candidates = [];
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
-        if (startedTick + Duration > agent.currentTick)
+        if (startedTick + type.GetDuration() > agent.currentTick)
             return ActivityAction.Keep;
         if (_space.GetEntity(agent.referenceComp?.target ?? 0) is not { teleportComp: { } teleport } source)
             return ActivityAction.Finish;

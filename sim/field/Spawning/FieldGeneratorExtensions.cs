@@ -40,8 +40,8 @@ public static class FieldGeneratorExtensions
             .SetEnemy(team)
             .SetPlacementHistory()
             .SetStats(stats.armor, 0, 0)
-            .SetEquipmentSize(1);
-        mob.equipmentComp!.slots[0].Set(new InventoryStack(weapon.id, 1).WithDefaults(space.refs));
+            .SetEquipmentSize(EquipmentSlot.Weapon + 1);
+        mob.equipmentComp!.slots[EquipmentSlot.Weapon].Set(new InventoryStack(weapon.id, 1).WithDefaults(space.refs));
         return mob;
     }
 

@@ -6,8 +6,6 @@ namespace Tarvex.Core;
 // Which slot takes which item.
 public static partial class InventoryExtensions
 {
-    public const uint BagSlot = 8;
-
     /// <summary>The size of an inventory without a bag.</summary>
     public const uint BaseInventorySize = 10;
 
@@ -68,7 +66,7 @@ public static partial class InventoryExtensions
     /// <param name="to">Where the bag goes, null when it is thrown away. A bag that lies there takes its place.</param>
     public static bool CanLeaveBagSlot(this ITarvexInventorySlot from, ITarvexInventorySlot? to)
     {
-        if (from is not { index: BagSlot, inventory: UserEquipmentComponent { entity: { } user } } || user.inventoryComp is not { } inventory)
+        if (from is not { index: EquipmentSlot.Bag, inventory: UserEquipmentComponent { entity: { } user } } || user.inventoryComp is not { } inventory)
             return true;
 
         var replacement = to?.GetItemInfo()?.bag;
@@ -81,11 +79,11 @@ public static partial class InventoryExtensions
 
     private static bool FitsEquipmentSlot(uint index, ITarvexItemInfoEntity item) => index switch
     {
-        0 => item.weapon is not null,
-        1 or 2 => item.weapon is not null || item.consumable is not null,
-        3 => item.grenade is not null,
-        BagSlot => item.bag is not null,
-        9 => item.charm is not null,
+        EquipmentSlot.Weapon => item.weapon is not null,
+        EquipmentSlot.Quick or EquipmentSlot.Quick2 => item.weapon is not null || item.consumable is not null,
+        EquipmentSlot.Grenade => item.grenade is not null,
+        EquipmentSlot.Bag => item.bag is not null,
+        EquipmentSlot.Charm => item.charm is not null,
         _ => item.dress is { } dress && (uint)dress.part == index,
     };
 

@@ -9,7 +9,9 @@ public partial interface ITarvexRefsWorld
 /// <summary>All reference data: filled at start-up, only read from then on.</summary>
 public sealed partial class TarvexRefsWorld : TarvexRefsTables, ITarvexRefsWorld
 {
-    private const uint FistsItemId = 201;
+    public const uint PlayerMobId = 1;
+    public const uint FistsItemId = 201;
+
     private const uint DayMs = 24 * 60 * 60 * 1000;
 
     private InventoryStack _fistsStack;

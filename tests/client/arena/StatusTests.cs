@@ -8,8 +8,6 @@ namespace Game.Tests.arena;
 
 public sealed class StatusTests : ToolkitTests
 {
-    private const int WeaponSlot = 0;
-
     private TestArena _arena = null!;
 
     private TarvexRefsWorld refs => (TarvexRefsWorld)_arena.world.refs;
@@ -53,7 +51,7 @@ public sealed class StatusTests : ToolkitTests
         if (full > 0)
             item.SetDurable(full);
         me.EnsureEquipmentComp().container.SetSize(10);
-        me.equipmentComp!.slots[WeaponSlot].Set(new InventoryStack(300, 1, 0, (ushort)durability));
+        me.equipmentComp!.slots[EquipmentSlot.Weapon].Set(new InventoryStack(300, 1, 0, (ushort)durability));
 
         var panel = Show(new ArenaBrokenPanelPresenter(_arena.realm, _arena.observer, queue));
 

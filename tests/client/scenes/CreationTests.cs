@@ -40,7 +40,7 @@ public sealed class CreationTests : IDisposable
 
         var me = _game.core.world.me;
         Assert.That((me.name!.nick, me.look!.gender, me.look.face, me.look.woolColor), Is.EqualTo(("Wool", Gender.Female, 2u, 3u)));
-        Assert.That(_game.core.world.perks.Select(perk => perk.id), Does.Contain(EditExtensions.PerksIndices[2]));
+        Assert.That(_game.core.world.perks.Select(perk => perk.id), Does.Contain(PerkExtensions.StartingPerks[2]));
         Assert.That(_game.log.errors, Is.Empty);
     }
 

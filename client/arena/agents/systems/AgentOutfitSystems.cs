@@ -31,14 +31,12 @@ public sealed class ArenaWeaponSystem(ArenaWorld world, FieldUniversalSystem.Exe
 /// <summary>Straps the bag onto the back. It does not fit into a hiding place.</summary>
 public sealed class ArenaBagSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : OwnAgentSystem(world, mode)
 {
-    private const int BagSlot = 8;
-
     protected override void Execute(ITarvexFieldEntity entity, ArenaEntity arenaEntity, ArenaAgentView view)
     {
-        if (entity.equipment is not { slots.Count: > BagSlot } equipment)
+        if (entity.equipment is not { slots.Count: > EquipmentSlot.Bag } equipment)
             return;
 
-        var info = entity.IsInStealth() ? null : equipment.slots[BagSlot].GetItemInfo();
+        var info = entity.IsInStealth() ? null : equipment.slots[EquipmentSlot.Bag].GetItemInfo();
         if (info != view.util.currentBagInfo)
             view.util.SetBag(info is null ? null : _world.TakeItem<BagView>(info), info);
     }

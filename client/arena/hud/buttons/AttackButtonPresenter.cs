@@ -9,7 +9,6 @@ public sealed class AttackButtonPresenter(
     ITarvexWorld world, ArenaWorld arenaWorld, ITickChangingObserver observer, IReactiveNodeSystem queue, IMultitouch mt, IVibrator vibrator)
     : HudButtonPresenter(queue, mt)
 {
-    private const uint Fists = 201;
 
     public string chargeCurrentText { get; private set; } = "";
     public string chargeMaxText { get; private set; } = "";
@@ -50,7 +49,7 @@ public sealed class AttackButtonPresenter(
         isStackVisible = isChargeVisible = isDurabilityVisible = false;
         var weapon = world.me.GetWeapon(WeaponExtensions.WeaponGetContext.UI);
         if (weapon is not { info: { durable.durability: > 0 and var durability } info, slot: { isEmpty: false, stack.durability: > 0 } slot }
-            || info.id == Fists)
+            || info.id == TarvexRefsWorld.FistsItemId)
             return;
 
         (isStackVisible, stackIconName) = (true, info.GetIconName());

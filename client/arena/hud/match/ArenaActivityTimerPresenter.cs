@@ -15,8 +15,6 @@ public interface IArenaActivityTimerView : ITarvexView
 public class ArenaActivityTimerPresenter(ArenaWorld world, ITarvexTime time, ActivityType type, string term)
     : TarvexSinglePresenter<IArenaActivityTimerView>, IExecuteSystem
 {
-    private const int Duration = 100;
-
     private int _timerValue = -1;
 
     public bool isVisible { get; private set; }
@@ -39,20 +37,20 @@ public class ArenaActivityTimerPresenter(ArenaWorld world, ITarvexTime time, Act
         }
 
         if (isVisible)
-            Count((int)(time.serverTick - activity!.startedTick));
+            Count((int)(time.serverTick - activity!.startedTick), (int)world.myAgent.GetActivityDuration());
     }
 
     protected virtual void OnEnded()
     {
     }
 
-    private void Count(int elapsed)
+    private void Count(int elapsed, int duration)
     {
-        barNormalizedAmount = Math.Clamp((float)elapsed / Duration, 0, 1);
+        barNormalizedAmount = Math.Clamp((float)elapsed / duration, 0, 1);
         _view?.OnBarChanged();
 
         // The first and the last moment would otherwise show a number too many.
-        var value = Math.Clamp((Duration + 1 - elapsed) / TimeExtensions.TicksPerSecond, 0, Duration / TimeExtensions.TicksPerSecond);
+        var value = Math.Clamp((duration + 1 - elapsed) / TimeExtensions.TicksPerSecond, 0, duration / TimeExtensions.TicksPerSecond);
         if (value == _timerValue)
             return;
 

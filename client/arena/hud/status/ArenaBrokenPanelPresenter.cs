@@ -35,11 +35,11 @@ public sealed class ArenaBrokenPanelPresenter(ITarvexWorld world, ITickChangingO
     protected override void Validate()
     {
         base.Validate();
-        isWeaponStatus = GetStatus(0);
-        isHatStatus = GetStatus((int)DressPart.Hat);
-        isBodyStatus = GetStatus((int)DressPart.Jacket);
-        isLegsStatus = GetStatus((int)DressPart.Pants);
-        isBootsStatus = GetStatus((int)DressPart.Boots);
+        isWeaponStatus = GetStatus(EquipmentSlot.Weapon);
+        isHatStatus = GetStatus(EquipmentSlot.Hat);
+        isBodyStatus = GetStatus(EquipmentSlot.Jacket);
+        isLegsStatus = GetStatus(EquipmentSlot.Pants);
+        isBootsStatus = GetStatus(EquipmentSlot.Boots);
     }
 
     private BrokenStatus GetStatus(int index)

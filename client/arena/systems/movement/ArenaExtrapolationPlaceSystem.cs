@@ -6,8 +6,6 @@ namespace Game;
 /// <summary>Lets agents walk on while news of them are late. Players are likely to turn, so they take shorter and shorter steps.</summary>
 public sealed class ArenaExtrapolationPlaceSystem(ArenaWorld world, ITarvexTime time) : IExecuteSystem
 {
-    private const int TicksPerSecond = 10;
-
     public void Execute()
     {
         foreach (var entity in world.field)
@@ -29,7 +27,7 @@ public sealed class ArenaExtrapolationPlaceSystem(ArenaWorld world, ITarvexTime 
 
         extra.prev = extra.next;
         extra.next = extra.next with { position = extra.next.position + step };
-        extra.speed = step.Length() * TicksPerSecond;
+        extra.speed = step.Length() * TimeExtensions.TicksPerSecond;
         extra.tick = time.extrapTick;
         extra.deep++;
         arenaEntity.agentComp?.view.SetSpeed(extra.speed);

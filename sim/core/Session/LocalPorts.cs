@@ -1,0 +1,9 @@
+namespace Tarvex.Core;
+
+/// <summary>Where the services of a server on this machine are, unless its start and the game's settings say otherwise.</summary>
+public static class LocalPorts
+{
+    public const ushort Accounts = 10000;
+    public const ushort Leaderboards = 10700;
+    public const ushort Trades = 12100;
+}
