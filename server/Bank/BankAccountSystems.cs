@@ -27,9 +27,9 @@ public sealed class BankAccountSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>Answers how much there was.</summary>
-public sealed class TakeBollarsFromBankAccountSystem(ServerUser user) : UserOperationSystem<InputTakeBollarsFromBankAccountComponent>(user)
+public sealed class TakeBollarsFromBankAccountSystem(ServerUser user) : UserOperationSystem<InputTakeBollarsFromBankAccountComponent, uint>(user)
 {
-    protected override void Answer(InputTakeBollarsFromBankAccountComponent command, OperationResultEntity answer)
+    protected override uint Execute(InputTakeBollarsFromBankAccountComponent command)
     {
         // There are no adverts, so nobody can have seen one.
         var account = command.ads ? null : _user.bankSpace[command.id]?.accountComp;
@@ -40,6 +40,6 @@ public sealed class TakeBollarsFromBankAccountSystem(ServerUser user) : UserOper
             account!.Set(_user.entity.currentTick, 0);
         }
 
-        answer.SetUIntResult(taken);
+        return taken;
     }
 }

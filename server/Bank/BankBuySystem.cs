@@ -1,13 +1,11 @@
 namespace Tarvex.Server;
 
 /// <summary>Sells what the bank offers for chachings or for nothing. Things arrive in the inbox under the number of the order.</summary>
-public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBuyComponent>(user)
+public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBuyComponent, uint>(user)
 {
-    protected override void Answer(InputBuyComponent command, OperationResultEntity answer) => answer.SetUIntResult(TryBuy(command.bankId));
-
-    private uint TryBuy(uint bankId)
+    protected override uint Execute(InputBuyComponent command)
     {
-        if (_realm.refs.bankInfoSpace.GetEntity(bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info
+        if (_realm.refs.bankInfoSpace.GetEntity(command.bankId) is not { scriptComp: { } script, inAppComp: null, adInfoComp: null } info
             || info.CanBuyPosition(_user.bankSpace) != BankExtensions.CanBuyPositionResult.Ok
             || info.IsOffer() && _user.bankSpace[info.id] is null
             || info.priceComp is { } price && !_user.entity.CanPay(0, price.chaching))
@@ -69,9 +67,9 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
 }
 
 /// <summary>Pays out what a subscription has gathered since the last time.</summary>
-public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSystem<InputTakeChachingsFromBankSubscriptionComponent>(user)
+public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSystem<InputTakeChachingsFromBankSubscriptionComponent, uint>(user)
 {
-    protected override void Answer(InputTakeChachingsFromBankSubscriptionComponent command, OperationResultEntity answer)
+    protected override uint Execute(InputTakeChachingsFromBankSubscriptionComponent command)
     {
         var paid = 0u;
         if (_user.bankSpace[command.id]?.subscriptionComp is { } state && _realm.refs.bankInfo[command.id]?.subscription is { } info)
@@ -88,6 +86,6 @@ public sealed class BankSubscriptionSystem(ServerUser user) : UserOperationSyste
             _user.entity.AddMoney(0, paid);
         }
 
-        answer.SetUIntResult(paid);
+        return paid;
     }
 }

@@ -2,12 +2,9 @@ using static Tarvex.Core.UserExtensions;
 
 namespace Tarvex.Server;
 
-public sealed class CreateClanSystem(ServerUser user, ClanKeeper clans) : UserOperationSystem<InputCreateClanComponent>(user)
+public sealed class CreateClanSystem(ServerUser user, ClanKeeper clans) : UserOperationSystem<InputCreateClanComponent, CreateClanResult>(user)
 {
-    protected override void Answer(InputCreateClanComponent command, OperationResultEntity answer) =>
-        answer.SetUIntResult((uint)Create(command));
-
-    private CreateClanResult Create(InputCreateClanComponent command)
+    protected override CreateClanResult Execute(InputCreateClanComponent command)
     {
         if (_user.entity.createdComp is null || clans.FindOf(_user.id) is not null || _user.entity.CanCreateClan() != CanCreateClanResult.Ok
             || !Enum.IsDefined(command.image) || !Enum.IsDefined(command.access))
@@ -25,11 +22,9 @@ public sealed class CreateClanSystem(ServerUser user, ClanKeeper clans) : UserOp
     }
 }
 
-public sealed class EditClanSystem(ServerUser user) : UserOperationSystem<InputEditClanComponent>(user)
+public sealed class EditClanSystem(ServerUser user) : UserOperationSystem<InputEditClanComponent, EditClanResult>(user)
 {
-    protected override void Answer(InputEditClanComponent command, OperationResultEntity answer) => answer.SetUIntResult((uint)Edit(command));
-
-    private EditClanResult Edit(InputEditClanComponent command)
+    protected override EditClanResult Execute(InputEditClanComponent command)
     {
         if (_user.clan is not { } clan || !_user.entity.CanEditClan(clan) || !Enum.IsDefined(command.image) || !Enum.IsDefined(command.access))
             return EditClanResult.NotOk;
@@ -42,7 +37,7 @@ public sealed class EditClanSystem(ServerUser user) : UserOperationSystem<InputE
 }
 
 /// <summary>A request of a player who has no clan, to one clan.</summary>
-public abstract class ClanlessTaskSystem<T>(ServerUser user, ClanKeeper clans) : UserTaskSystem<T>(user) where T : class, IOperationComponent
+public abstract class ClanlessTaskSystem<T>(ServerUser user, ClanKeeper clans) : UserTaskSystem<T>(user) where T : class, IOperationComponent<bool>
 {
     protected readonly ClanKeeper _clans = clans;
 
@@ -102,7 +97,7 @@ public sealed class SendClanRequestSystem(ServerUser user, ClanKeeper clans) : C
 }
 
 /// <summary>What the head of a clan does with another player.</summary>
-public abstract class ClanAdminTaskSystem<T>(ServerUser user, ClanKeeper clans) : UserTaskSystem<T>(user) where T : class, IOperationComponent
+public abstract class ClanAdminTaskSystem<T>(ServerUser user, ClanKeeper clans) : UserTaskSystem<T>(user) where T : class, IOperationComponent<bool>
 {
     protected readonly ClanKeeper _clans = clans;
 

@@ -8,13 +8,11 @@ public sealed class LeaderboardRewardSystem(ServerUser user) : UserCommandSystem
 
 /// <summary>Pays for the points of the week. The answer is the last thing in the inbox; money goes straight to the account.</summary>
 public sealed class TakeLeaderboardPersonalRewardSystem(ServerUser user)
-    : UserOperationSystem<InputTakeLeaderboardPersonalRewardComponent>(user)
+    : UserOperationSystem<InputTakeLeaderboardPersonalRewardComponent, uint>(user)
 {
-    protected override void Answer(InputTakeLeaderboardPersonalRewardComponent command, OperationResultEntity answer) =>
-        answer.SetUIntResult(Take(command.index));
-
-    private uint Take(int index)
+    protected override uint Execute(InputTakeLeaderboardPersonalRewardComponent command)
     {
+        var index = command.index;
         if (_user.entity.GetLeaderboardPersonalRewardStatus(index) != UserExtensions.LeaderboardPersonalRewardStatus.Available)
             return 0;
 

@@ -1,10 +1,9 @@
 namespace Tarvex.Server;
 
 /// <summary>When the next match of each arena starts.</summary>
-public sealed class GetMatchesSystem(ServerUser user, MatchKeeper matches) : UserOperationSystem<InputGetMatchesComponent>(user)
+public sealed class GetMatchesSystem(ServerUser user, MatchKeeper matches) : UserOperationSystem<InputGetMatchesComponent, IEnumerable<MatchInfo>>(user)
 {
-    protected override void Answer(InputGetMatchesComponent command, OperationResultEntity answer) =>
-        answer.EnsureMatchInfoComp().value = new SerializableArray<MatchInfo>(matches.GetNext());
+    protected override IEnumerable<MatchInfo> Execute(InputGetMatchesComponent command) => matches.GetNext();
 }
 
 public sealed class MatchRegisterSystem(ServerUser user, MatchKeeper matches) : UserTaskSystem<InputMatchRegisterComponent>(user)

@@ -19,27 +19,18 @@ public static class PlayerNames
     }
 }
 
-public sealed class CheckNameSystem(ServerUser user, AccountStore accounts) : UserOperationSystem<InputCheckNameComponent>(user)
+public sealed class CheckNameSystem(ServerUser user, AccountStore accounts) : UserOperationSystem<InputCheckNameComponent, CheckNameResult>(user)
 {
-    protected override void Answer(InputCheckNameComponent command, OperationResultEntity answer) =>
-        answer.SetUIntResult((uint)accounts.Check(command.name, _user.id));
+    protected override CheckNameResult Execute(InputCheckNameComponent command) => accounts.Check(command.name, _user.id);
 }
 
 /// <summary>Gives a new account its character, which wakes up in the first place of the story.</summary>
 public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, LocationKeeper locations)
-    : UserOperationSystem<InputCreatePlayerComponent>(user)
+    : UserTaskSystem<InputCreatePlayerComponent>(user)
 {
     private const string FirstPin = "task01_stage1";
 
-    protected override void Answer(InputCreatePlayerComponent command, OperationResultEntity answer)
-    {
-        var isDone = TryCreate(command);
-        answer.SetBoolResult(isDone ? (byte)1 : (byte)0);
-        if (isDone && _realm.refs.pinInfoSpace.FindByIdent(FirstPin) is { } pin)
-            locations.Enter(_user, pin);
-    }
-
-    private bool TryCreate(InputCreatePlayerComponent command)
+    protected override bool Execute(InputCreatePlayerComponent command)
     {
         if (_user.entity.createdComp is not null || accounts.Check(command.name, _user.id) != CheckNameResult.Ok
             || !Enum.IsDefined(command.gender) || !PerkExtensions.StartingPerks.Contains(command.perk))
@@ -49,6 +40,8 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);
         _user.entity.SetCreated();
+        if (_realm.refs.pinInfoSpace.FindByIdent(FirstPin) is { } pin)
+            locations.Enter(_user, pin);
         return true;
     }
 }

@@ -49,22 +49,28 @@ public sealed class DiarySystem(ServerUser user) : IExecuteSystem
     }
 }
 
-public sealed class TakeDiaryRewardSystem(ServerUser user) : UserOperationSystem<InputTakeDiaryRewardComponent>(user)
+public sealed class TakeDiaryRewardSystem(ServerUser user) : UserOperationSystem<InputTakeDiaryRewardComponent, IEnumerable<uint>>(user)
 {
-    protected override void Answer(InputTakeDiaryRewardComponent command, OperationResultEntity answer) =>
-        _user.TakeDiaryReward(command.level, command.isFree, answer.EnsureUIntsResultComp().val);
+    protected override IEnumerable<uint> Execute(InputTakeDiaryRewardComponent command)
+    {
+        var inbox = new List<uint>();
+        _user.TakeDiaryReward(command.level, command.isFree, inbox);
+        return inbox;
+    }
 }
 
-public sealed class TakeAllDiaryRewardsSystem(ServerUser user) : UserOperationSystem<InputTakeAllDiaryRewardsComponent>(user)
+public sealed class TakeAllDiaryRewardsSystem(ServerUser user) : UserOperationSystem<InputTakeAllDiaryRewardsComponent, IEnumerable<uint>>(user)
 {
-    protected override void Answer(InputTakeAllDiaryRewardsComponent command, OperationResultEntity answer)
+    protected override IEnumerable<uint> Execute(InputTakeAllDiaryRewardsComponent command)
     {
-        var inbox = answer.EnsureUIntsResultComp().val;
+        var inbox = new List<uint>();
         for (uint level = 1; level <= _user.entity.diaryComp?.awardedLevel; level++)
         {
             _user.TakeDiaryReward(level, isFree: true, inbox);
             _user.TakeDiaryReward(level, isFree: false, inbox);
         }
+
+        return inbox;
     }
 }
 

@@ -1,11 +1,9 @@
 namespace Tarvex.Server;
 
 /// <summary>Leads the player from the map into a place.</summary>
-public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputEnterComponent>(user)
+public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputEnterComponent, EnterResult>(user)
 {
-    protected override void Answer(InputEnterComponent command, OperationResultEntity answer) => answer.SetUIntResult((uint)Enter(command));
-
-    private EnterResult Enter(InputEnterComponent command)
+    protected override EnterResult Execute(InputEnterComponent command)
     {
         if (_user.entity.deadComp is not null || _user.entity.createdComp is null
             || _user.entity.CanEnter(_user.pinSpace.GetEntity(command.pinId)) != PinExtenions.CanEnterResult.Ok
@@ -59,12 +57,12 @@ public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : Us
 }
 
 /// <summary>Lists the running places of a pin, so that the player can choose one.</summary>
-public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputGetLocationsComponent>(user)
+public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputGetLocationsComponent, IEnumerable<LocationInfo>>(user)
 {
-    protected override void Answer(InputGetLocationsComponent command, OperationResultEntity answer)
+    protected override IEnumerable<LocationInfo> Execute(InputGetLocationsComponent command)
     {
         var found = _realm.refs.pinInfoSpace.GetEntity(command.pinId) is { } pin ? locations.Find(pin, command.stage, _user) : [];
-        answer.EnsureLocationInfoComp().value = new SerializableArray<LocationInfo>(found.Select(Describe));
+        return found.Select(Describe);
     }
 
     private LocationInfo Describe(LocationEntity location)

@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Answers one kind of request that needs no field. Every check comes before the first change.</summary>
-public abstract class UserOperationSystem<T>(ServerUser user) : IExecuteSystem where T : class, IOperationComponent
+public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IExecuteSystem where T : class, IOperationComponent<TAnswer>
 {
     protected readonly ServerUser _user = user;
     protected readonly ServerRealm _realm = user.realm;
@@ -11,30 +11,24 @@ public abstract class UserOperationSystem<T>(ServerUser user) : IExecuteSystem w
         if (_user.input.GetComponent<T>() is not { } command)
             return;
 
-        var answer = _user.operationResultSpace.CreateEntity().SetMeta(command.guid);
+        var result = _user.operationResultSpace.CreateEntity().SetMeta(command.guid);
         try
         {
-            Answer(command, answer);
+            command.Answer(result, Execute(command));
         }
         catch (Exception e)
         {
             // Without an answer it ends as refused.
-            _user.operationResultSpace.RemoveEntity(answer.id);
+            _user.operationResultSpace.RemoveEntity(result.id);
             _realm.logger.LogException(e, $"Error in {GetType().Name} of user {_user.id}");
         }
     }
 
-    protected abstract void Answer(T command, OperationResultEntity answer);
+    protected abstract TAnswer Execute(T command);
 }
 
 /// <summary>A request that is either done or refused, with nothing changed.</summary>
-public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T>(user) where T : class, IOperationComponent
-{
-    protected sealed override void Answer(T command, OperationResultEntity answer) =>
-        answer.SetBoolResult(Execute(command) ? (byte)1 : (byte)0);
-
-    protected abstract bool Execute(T command);
-}
+public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T, bool>(user) where T : class, IOperationComponent<bool>;
 
 /// <summary>Carries out one command that has no answer.</summary>
 public abstract class UserCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class

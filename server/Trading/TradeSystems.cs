@@ -3,7 +3,7 @@ using static Tarvex.Core.UserExtensions;
 namespace Tarvex.Server;
 
 /// <summary>A request of the trading post: done or refused.</summary>
-public abstract class TradeOperationSystem<T>(ServerUser user, Market market) : UserTaskSystem<T>(user) where T : class, IOperationComponent
+public abstract class TradeOperationSystem<T>(ServerUser user, Market market) : UserTaskSystem<T>(user) where T : class, IOperationComponent<bool>
 {
     protected readonly Market _market = market;
 

@@ -38,7 +38,7 @@ public abstract class FieldCommandSystem<T>(FieldSpace space, IRealm realm) : IE
 }
 
 /// <summary>Answers one kind of request of players who stand in the field. Every check comes before the first change.</summary>
-public abstract class FieldOperationSystem<T>(FieldSpace space, IServerRealm realm) : IExecuteSystem where T : class, IOperationComponent
+public abstract class FieldOperationSystem<T>(FieldSpace space, IServerRealm realm) : IExecuteSystem where T : class, IOperationComponent<bool>
 {
     protected readonly FieldSpace _space = space;
     protected readonly IServerRealm _realm = realm;
@@ -61,7 +61,7 @@ public abstract class FieldOperationSystem<T>(FieldSpace space, IServerRealm rea
                 _realm.LogError($"Error on location {_space.location.id} with user {player.user} ({e})");
             }
 
-            user.operationResultSpace.CreateEntity().SetMeta(command.guid).SetBoolResult(isDone ? (byte)1 : (byte)0);
+            command.Answer(user.operationResultSpace.CreateEntity().SetMeta(command.guid), isDone);
         }
     }
 

@@ -28,6 +28,9 @@ public sealed class SchemaGeneratorTests
     [TestCase("space Box synced max=3\n1 lid colour:Colour/u8", 2, "Unknown enumeration 'Colour'")]
     [TestCase("space Box synced max=3\n1 lid id:varint@Lid", 2, "'Lid' is neither a space nor an enumeration")]
     [TestCase("space Box synced max=3\n1 lid = LidComponent", 2, "Unknown base 'LidComponent'")]
+    [TestCase("space Input ticking max=3\n1 open -> bol", 2, "The server cannot answer 'bol'")]
+    [TestCase("space Input ticking max=3\n1 open -> Lid[]", 2, "The server cannot answer 'Lid[]'")]
+    [TestCase("enum Colour u8  Red=0\nspace Input ticking max=3\n1 paint -> Colour=Blue", 3, "The server cannot answer 'Colour=Blue'")]
     [TestCase("enum Colour u8  Red=0\n  Green=1 Blue=256", 2, "'256' is no u8 number")]
     public void MistakeIsAnErrorWithFileAndLine(string schema, int line, string message)
     {

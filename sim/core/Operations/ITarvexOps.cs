@@ -1,116 +1,14 @@
 namespace Tarvex.Core;
 
 /// <summary>
-/// All that a player can ask of the server. A call without a result is a command; a task is completed by the server's answer, and
-/// always ends: what cannot be answered any more counts as refused.
+/// All that a player can ask of the server: a call for each line of input.schema, and those written here, which do more than hand their
+/// arguments on. A call without a result is a command; a task is completed by the server's answer, and always ends: what cannot be
+/// answered any more counts as refused.
 /// </summary>
-public interface ITarvexOps
+public partial interface ITarvexOps
 {
     ITarvexAdminOps admin { get; }
 
     void SendEvent(ClientEvent id);
-    Task<IReadOnlyList<IUserInfo>> FindUser(string name);
-    Task<IReadOnlyList<IClanInfo>> FindClan(string name);
-    Task<IReadOnlyList<IClanInvite>> GetClanInvites();
-    Task<IReadOnlyList<IClanRequest>> GetClanRequests();
     Task<IReadOnlyList<ILocationInfo>> GetLocations(uint pinId, uint stage);
-    Task<IReadOnlyList<IMatchInfo>> GetMatches();
-    Task<IReadOnlyList<uint>> TakeDiaryReward(uint level, bool isFree);
-    Task<IReadOnlyList<uint>> TakeAllDiaryRewards();
-    void Move(Fixed dx, Fixed dy, Fixed vel);
-    void Attack(uint target);
-    Task<EnterResult> Enter(uint pinId, byte stage, Guid location);
-    void Join();
-    void Reborn();
-    void UpdateAttackTarget(uint id);
-    void EnterBattleMode();
-    void LeaveBattleMode();
-    void Interact(uint target);
-    Task<bool> Recycle(uint buildingId);
-    void ConsumeItem(uint target, InventoryCode mode, uint slot);
-    void DragItem(byte mode, uint target, uint srcSlot, uint dstSlot);
-    void SplitItem(uint target, byte mode, uint srcSlot, uint dstSlot);
-    void MoveItem(byte mode, uint target, uint srcSlot, uint start, uint count);
-    void DropItem(uint target, byte mode, uint slot);
-    Task<CheckNameResult> CheckName(string name);
-    void Reload();
-    void Aim(Fixed x, Fixed y);
-    void DropAim();
-    void ThrowGrenade(Fixed x, Fixed y);
-    Task<bool> UpgradeHome(uint homeEntityId, uint craftInfoId);
-    Task<CreateClanResult> CreateClan(string name, string description, ClanImage image, ClanAccess access);
-    void Emote(ActivityType type);
-    Task<bool> SendClanInvite(Guid userId);
-    Task<bool> AcceptClanInvite(Guid clanId);
-    Task<bool> SendClanRequest(Guid clanId);
-    Task<bool> AcceptClanRequest(Guid userId);
-    void Stealth();
-    Task<bool> PlaceBuilding(uint gridX, uint gridY, uint angle, uint buildingInfoId);
-    Task<bool> MoveBuilding(uint gridX, uint gridY, uint angle, uint buildingFieldId);
-    Task<EditClanResult> EditClan(string description, ClanImage image, ClanAccess access);
-    Task<bool> JoinClan(Guid clanId);
-    Task<bool> RejectClanInvite(Guid clanId);
-    Task<bool> RejectClanRequest(Guid userId);
-    Task<bool> KickFromClan(Guid userId);
-    Task<bool> RemoveBuilding(uint buildingFieldId);
-    Task<bool> LeaveClan();
-    Task<bool> Craft(uint craftInfoId);
-    Task<bool> PerkLevelUp(uint perkId);
-    Task<bool> PerkEquip(uint slotIndex, uint perkId);
-    Task<bool> PerkUnequip(uint slotIndex);
-    Task<bool> WorkbenchAddInQueue(uint fieldEntityId, uint recipeId, uint count);
-    Task<bool> WorkbenchRemoveFromQueue(uint fieldEntityId);
-    Task<bool> TakeAll(uint target, uint start, uint count);
-    void PutAll(uint target, uint start, uint count);
-    Task<bool> SendMessage(ChatType chat, string text);
-    Task<bool> TakeInbox(uint inboxId);
-    Task<uint> Buy(uint bankId);
-    Task<bool> ShopBuy(uint shopFieldId, uint slot, uint count);
-    Task<bool> CreatePlayer(string name, Gender gender, byte face, byte skinColor, byte woolColor, byte hairColor, uint perk);
-    Task<bool> EditPlayer(string name, Gender gender, byte face, byte skinColor, byte woolColor, byte hairColor);
-    void FinishDialog();
-    void InboxAck();
-    void TaskTrack(uint taskId);
-    Task<bool> TakeReward(uint taskId);
-    Task<bool> AtmExchange(uint atmId);
-    Task<bool> AntiqueExchange(uint antiqueId);
-    Task<bool> Collect(uint buildingId, uint slotIndex);
-    Task<bool> Upgrade(uint buildingId);
-    void Manage();
-    void TaskAck(uint taskId);
-    Task<bool> TakeDailyBonus();
-    void Poo();
-    Task<bool> BuyPerkSlot(uint shopFieldId);
-    Task<bool> BuyUpgrade(uint buildingId);
-    void PresentTask(uint taskId);
-    void PresentSpecialPos(uint bankId);
-    void ReadMessage(ChatType chat, Tick tick);
-    void PresentFarmWarning();
-    void RateApp(RatePopup popup, RateAnswer answer);
-    Task<bool> MatchRegister(uint id);
-    Task<bool> MatchUnregister();
-    Task<bool> ModifyItem(uint buildingId, uint craftId, uint target, InventoryCode mode, uint slot);
-    void ResetActivity();
-    void LeaderboardRewardAck();
-    Task<uint> TakeLeaderboardPersonalReward(int index);
-    Task<bool> UnequipByTier(uint tier);
-    void ShowTrackedTaskPin(uint taskId);
-    void UseCharm();
-    Task<bool> MergeCharm(uint buildingId);
-    void NoteWelcomeDiaryPopupHide();
-    Task<uint> TakeBollarsFromBankAccount(uint id, bool ads);
-    Task<bool> TradePost(uint price);
-    Task<bool> TradeBuy(Guid tradeId);
-    Task<bool> TradeFinish(Guid tradeId, bool cancel);
-    Task<bool> TradeUpgrade();
-    void TradePromote();
-    Task<uint> TakeChachingsFromBankSubscription(uint id);
-    Task<bool> TradePaidUpgrade();
-    Task<bool> SortInventoryItems(uint targetId, InventoryStacksOrderFilter itemsOrderFilter, uint beginSlotsIdx, uint endSlotsIdx);
-    Task<bool> MarkHint(HintIndex hint);
-    void AckMercy();
-    Task<bool> ChangeName(string name);
-    Task<uint> TakeAdsBankReward(uint bankEntityId);
-    Task<bool> TakeAdsMonolithReward();
-    Task<bool> StartAdActivity();
 }

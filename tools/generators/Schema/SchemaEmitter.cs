@@ -1,7 +1,7 @@
 namespace Tarvex.Generators.Schema;
 
 /// <summary>Writes the C# classes that a schema stands for.</summary>
-public sealed class SchemaEmitter(SchemaModel model)
+public sealed partial class SchemaEmitter(SchemaModel model)
 {
     /// <summary>File names with their code.</summary>
     public IEnumerable<(string name, string code)> Emit()
@@ -13,6 +13,8 @@ public sealed class SchemaEmitter(SchemaModel model)
         yield return File("TarvexRefsTables", EmitRefsTables);
         foreach (var space in model.spaces)
             yield return File(space.name + "Space", writer => EmitSpace(writer, space));
+        if (model.FindSpace("Input") is { } input)
+            yield return File("TarvexOps", writer => EmitRequests(writer, input));
     }
 
     private static (string name, string code) File(string name, Action<CodeWriter> emit)
@@ -139,7 +141,7 @@ public sealed class SchemaEmitter(SchemaModel model)
         OpenGeneric(writer, layout, $"SharedComponent<TEntity, {container}>", null);
         foreach (var field in layout.fields)
             writer.Line($"public {Type(field)} {field.name} => container.{field.name};");
-        writer.Line($"public void Set({Parameters(layout)}) => container.Set({Arguments(layout)});");
+        writer.Line($"public void Set({Parameters(layout.fields)}) => container.Set({Arguments(layout)});");
         writer.Close();
     }
 
@@ -277,7 +279,7 @@ public sealed class SchemaEmitter(SchemaModel model)
             if (component.fields.Count > 0 && !HasSet(component))
                 continue;
 
-            writer.Open($"public {entity} Set{key}({Parameters(component)})");
+            writer.Open($"public {entity} Set{key}({Parameters(component.fields)})");
             writer.Line(component.fields.Count == 0
                 ? $"EnsureComponent({component.id});"
                 : $"Ensure{key}Comp().Set({Arguments(component)});");
@@ -315,7 +317,7 @@ public sealed class SchemaEmitter(SchemaModel model)
             },
             component.baseName is not null || isFlag || component.Has(SchemaMarks.NoWire) ? null
                 : isInfo || component.Has(SchemaMarks.NoSync) ? "IVeskSerializable" : "ITickSyncable",
-            IsOperation(space, component) ? "IOperationComponent" : null,
+            component.answer is { } answer ? $"IOperationComponent<{Describe(answer).given}>" : null,
             view,
         ];
 
@@ -328,6 +330,8 @@ public sealed class SchemaEmitter(SchemaModel model)
             EmitBody(writer, component, name, isInfo);
             if (view is not null)
                 EmitListGetters(writer, view, component);
+            if (component.answer is { } given)
+                EmitAnswer(writer, given);
         }
 
         writer.Close();
@@ -399,7 +403,7 @@ public sealed class SchemaEmitter(SchemaModel model)
 
     private static void EmitSet(CodeWriter writer, SchemaLayout layout, bool compares, bool marks, string name = "Set")
     {
-        writer.Open($"public void {name}({Parameters(layout)})");
+        writer.Open($"public void {name}({Parameters(layout.fields)})");
         if (compares)
         {
             writer.Line($"if ({string.Join(" && ", layout.fields.Select(field => $"this.{field.name} == {field.name}"))})");
@@ -488,9 +492,6 @@ public sealed class SchemaEmitter(SchemaModel model)
     private static IEnumerable<SchemaComponent> Shown(SchemaSpace space) => space.components.Where(component =>
         space.kind != SpaceKind.Ticking && !component.Has(SchemaMarks.NoView | SchemaMarks.NoGetter));
 
-    private static bool IsOperation(SchemaSpace space, SchemaComponent component) =>
-        space.name == "Input" && component.fields.LastOrDefault() is { name: "guid", encoding: "guid" };
-
     /// <summary>Lists are filled in place, not set.</summary>
     private static bool HasSet(SchemaLayout layout) =>
         layout.fields.Count > 0 && layout.fields.TrueForAll(field => !field.isList && SchemaEncoding.All.ContainsKey(field.encoding));
@@ -498,7 +499,7 @@ public sealed class SchemaEmitter(SchemaModel model)
     private static string Storage(SchemaLayout layout, SchemaField field) =>
         field.name == layout.markingField ? "_" + field.name : field.name;
 
-    private static string Parameters(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field =>
+    private static string Parameters(IEnumerable<SchemaField> fields) => string.Join(", ", fields.Select(field =>
         field.isList ? $"IEnumerable<{ItemType(field)}> {field.name}" : $"{Type(field)} {field.name}"));
 
     private static string Arguments(SchemaLayout layout) => string.Join(", ", layout.fields.Select(field => field.name));

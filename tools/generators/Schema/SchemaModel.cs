@@ -10,6 +10,11 @@ public sealed class SchemaModel
     public readonly List<SchemaMistake> mistakes = [];
 
     public SchemaSpace? FindSpace(string name) => spaces.Find(space => space.name == name);
+
+    /// <summary>What carries a list of these records to the player who asked for it.</summary>
+    public SchemaComponent? FindResult(string record) => FindSpace("OperationResult")?.components.Find(component =>
+        component.baseName is { } name && bases.TryGetValue(name, out var layout)
+        && layout.kind == BaseKind.Records && layout.fields[0].encoding == record);
 }
 
 /// <param name="line">Counted from 1.</param>
@@ -61,6 +66,9 @@ public enum SchemaMarks
     /// <summary>Has a view that the entity's view does not offer.</summary>
     NoGetter = 8,
     NoView = 16,
+
+    /// <summary>What players ask with it, if they can, is written by hand.</summary>
+    NoCall = 32,
 }
 
 public abstract class SchemaLayout(SchemaPlace place)
@@ -86,7 +94,14 @@ public sealed class SchemaComponent(SchemaPlace place, uint id, string key) : Sc
     public readonly uint id = id;
     public readonly string key = key;
     public string? baseName;
+
+    /// <summary>What the server answers, if it does.</summary>
+    public SchemaAnswer? answer;
 }
+
+/// <param name="type">An encoding or an enumeration, or a record or encoding with [].</param>
+/// <param name="refused">The member of the enumeration that stands for a request that nobody carried out.</param>
+public sealed record SchemaAnswer(string type, string? refused);
 
 public enum BaseKind
 {

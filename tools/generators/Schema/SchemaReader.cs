@@ -14,6 +14,7 @@ public sealed class SchemaReader
         ["!set"] = SchemaMarks.NoSetters,
         ["!getter"] = SchemaMarks.NoGetter,
         ["!view"] = SchemaMarks.NoView,
+        ["!call"] = SchemaMarks.NoCall,
     };
 
     private static readonly Dictionary<string, (long min, long max)> Widths = new()
@@ -144,7 +145,7 @@ public sealed class SchemaReader
         }
     }
 
-    // <id> <key> <fields> <marks> | <view>, or with = <Base> in place of the fields
+    // <id> <key> <fields> <marks> | <view>, or with = <Base> in place of the fields; a request ends with -> <answer>
     private void ReadComponent(string line)
     {
         if (_space is not { } space)
@@ -167,9 +168,25 @@ public sealed class SchemaReader
             start = 4;
         }
 
+        // The answer finds its request by this number.
+        if (words.Length > 3 && words[words.Length - 2] == "->")
+        {
+            component.answer = ReadAnswer(words[words.Length - 1]);
+            words = [.. words.Take(words.Length - 2), "guid:guid"];
+        }
+
         ReadLayout(component, words.Skip(start), line);
         if (component.baseName is not null && component.fields.Count > 0)
             throw Mistake("The fields of a component with a base are those of the base");
+    }
+
+    private static SchemaAnswer ReadAnswer(string word)
+    {
+        if (!word.Contains('='))
+            return new SchemaAnswer(word, null);
+
+        var (name, refused) = Pair(word, '=');
+        return new SchemaAnswer(name, refused);
     }
 
     // base <Class> <kind> <fields> <marks> | <view>
@@ -302,6 +319,8 @@ public sealed class SchemaReader
             foreach (var component in space.components)
             {
                 CheckFields(component);
+                if (component.answer is { } answer && !IsAnswer(answer))
+                    Report(component.place, $"The server cannot answer '{answer.type}{(answer.refused is null ? "" : "=" + answer.refused)}'");
                 if (component.baseName is null)
                     continue;
 
@@ -328,6 +347,11 @@ public sealed class SchemaReader
         foreach (var record in _model.records.Values)
             CheckFields(record);
     }
+
+    private bool IsAnswer(SchemaAnswer answer) => answer.refused is { } refused
+        ? _model.enums.TryGetValue(answer.type, out var declaration) && declaration.members.Exists(member => member.name == refused)
+        : answer.type is "bool" or "varint" or "varint[]"
+            || answer.type.EndsWith("[]") && _model.FindResult(answer.type.Substring(0, answer.type.Length - 2)) is not null;
 
     private void CheckFields(SchemaLayout layout)
     {
