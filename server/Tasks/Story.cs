@@ -7,8 +7,8 @@ public sealed record StoryMark(
     uint task, byte step, byte to, Func<StoryScene, bool> isReached, Action<StoryScene>? then = null, Action<StoryScene>? provide = null, string? target = null);
 
 /// <summary>
-/// The first hour, in order. The client's guides wait for these very numbers; see the timeline in the catalogue. Whatever a step needs
-/// must be there when it begins, because its guide locks everything else.
+/// The first hour, in order. The client's guides wait for these very numbers. Whatever a step needs must be there when it begins, because
+/// its guide locks everything else.
 /// </summary>
 public static class Story
 {

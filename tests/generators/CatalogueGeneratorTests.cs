@@ -32,7 +32,7 @@ public sealed class CatalogueGeneratorTests
 
     [TestCase("PreferenceKey", "{\n  \"keys\": [\"a\" \"b\"]\n}", 1, "',' or ']' expected")]
     [TestCase("Terms", "{\n  \"ui.a\": \"a", 1, "'\"' expected")]
-    [TestCase("Const.Sprites", "{\n  \"keys\": 3\n}", 0, "\"sprites\" is missing")]
+    [TestCase("Const.FetchablesAssets", "{\n  \"keys\": 3\n}", 0, "\"labels\" is missing")]
     [TestCase("Terms", "{\n  \"ui.a_b\": \"a\",\n  \"ui.a.b\": \"b\"\n}", 2, "a second constant would be called UiAB")]
     [TestCase("TarvexRefs.BankId", "{\n  \"best\": 1,\n  \"best\": 2\n}", 2, "\"best\" is there twice")]
     [TestCase("TarvexRefs.BankId", "{\n  \"best\": \"1\"\n}", 1, "Number expected, not Text")]

@@ -63,7 +63,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(outputFolder, "scripts.bin")));
             new WorldCheck(refs, mistakes).Run();
             new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
-                ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray(), File.ReadAllLines(Path.Combine(contentFolder, "to-come.txt")));
+                ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray());
 
             var check = new LanguageCheck(refs, languages["LangEn.json"], ReadObject("catalogue/terms.json"), mistakes);
             foreach (var (name, texts) in languages)

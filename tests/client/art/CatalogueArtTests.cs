@@ -23,11 +23,11 @@ public sealed class CatalogueArtTests
     public void EndScene() => Loop.Quit();
 
     [Test]
-    public void NamesHaveTheirArtUnlessTheyAreStillToCome()
+    public void NamesHaveTheirArt()
     {
         var missing = WalkNames().Where(row => !row.isThere).Select(row => $"{row.kind} {row.name}");
 
-        Assert.That(missing, Is.EquivalentTo(File.ReadLines(PathOf("to-come.txt")).Where(line => !line.StartsWith("row ", StringComparison.Ordinal))));
+        Assert.That(missing, Is.Empty);
     }
 
     [Test]
@@ -85,7 +85,7 @@ public sealed class CatalogueArtTests
     public void ActivitiesHaveTheirClips()
     {
         var animator = new SceneObject().AddFigure(VavModel.Build(VavLook.Of(Sex.Male, 0, 0, 0, 0), default));
-        foreach (var row in Read("animation").GetProperty("clips").EnumerateArray().Where(row => !Text(row, "about").StartsWith("no clip")))
+        foreach (var row in Read("animation").GetProperty("clips").EnumerateArray())
         {
             var variants = row.TryGetProperty("index", out var index) ? index : default;
             foreach (var variant in variants.ValueKind == JsonValueKind.Array ? variants.EnumerateArray()
@@ -158,10 +158,8 @@ public sealed class CatalogueArtTests
             .. rows["icon"].Concat(rows["bankIcon"]).Concat(rows["banner"]).Concat(rows["locIcon"])
             .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
             .. Keys(sounds, "recordings").Concat(Texts(sounds, "music")).Select(name => ("sound", name, SoundBook.Names.Contains(name))),
-            .. Keys(sprites, "sprites").Concat(Keys(sprites, "outsideAtlases"))
-            .Select(name => ("sprite", name, SpriteBook.Find(name) is not null)),
-            .. assets.GetProperty("templates").EnumerateArray().Select(row => row.GetProperty("name").GetString()!)
-            .Select(name => ("template", name, HasTemplate(name))),
+            .. sprites.EnumerateObject().Select(row => ("sprite", row.Name, SpriteBook.Find(row.Name) is not null)),
+            .. Keys(assets, "templates").Select(name => ("template", name, HasTemplate(name))),
             .. Numbers(animation, "citizenIdles").Select(row => ("idle", row.name, CitizenClips.Idles.ContainsKey(row.number))),
             .. Numbers(animation, "citizenActions").Select(row => ("action", row.name, CitizenClips.Actions.ContainsKey(row.number))),
             .. Numbers(animation, "weaponStyles")

@@ -128,40 +128,31 @@ internal static class ConstantClasses
         });
     }
 
-    private static void WriteSprites(CodeWriter code, JsonNode root) => code.Class("Const", () => code.Class("Sprites", () =>
-    {
-        foreach (var sprite in root["sprites"].fields.Concat(root["outsideAtlases"].fields))
-            code.Text(sprite.Value, CodeWriter.Name(sprite.Key), sprite.Key, sprite.Value.text);
-    }));
+    private static void WriteSprites(CodeWriter code, JsonNode root) => code.Class("Const", () => WriteDescribed(code, "Sprites", root));
 
     private static void WriteAssets(CodeWriter code, JsonNode root) => code.Class("Const", () =>
     {
-        code.Class("FetchablesLabels", () =>
-        {
-            // One entry can tell about several labels. What has a space in it is no label.
-            foreach (var entry in root["labels"].fields)
-            {
-                foreach (var label in Regex.Split(entry.Key, ", ").Where(label => !label.Contains(' ')))
-                    code.Text(entry.Value, CodeWriter.Name(label), label);
-            }
-        });
+        WriteNames("FetchablesLabels", root["labels"]);
         code.Class("FetchablesAssets", () =>
         {
-            // The first scene is there from the start, so nobody loads it by its name.
-            WriteNames("Scenes", Named("scenes").Where(scene => !scene.text.Contains(' ')));
-            WriteNames("Templates", Named("templates"));
-            WriteNames("Notifications", Named("notifications"));
-            WriteNames("Locations", root["locations"].items);
-            WriteNames("Configs", root["weathers"].items);
+            WriteNames("Scenes", root["scenes"]);
+            WriteDescribed(code, "Templates", root["templates"]);
+            WriteNames("Notifications", root["notifications"]);
+            WriteNames("Locations", root["locations"]);
+            WriteNames("Configs", root["weathers"]);
         });
 
-        IEnumerable<JsonNode> Named(string list) => root[list].items.Select(item => item["name"]);
-
-        void WriteNames(string name, IEnumerable<JsonNode> keys) => code.Class(name, () =>
+        void WriteNames(string name, JsonNode keys) => code.Class(name, () =>
         {
-            foreach (var key in keys)
+            foreach (var key in keys.items)
                 code.Text(key, CodeWriter.Name(key.text), key.text);
         });
+    });
+
+    private static void WriteDescribed(CodeWriter code, string name, JsonNode keys) => code.Class(name, () =>
+    {
+        foreach (var key in keys.fields)
+            code.Text(key.Value, CodeWriter.Name(key.Key), key.Key, key.Value.text);
     });
 
     private static void WritePreferenceKeys(CodeWriter code, JsonNode root) => code.Class("PreferenceKey", () =>
