@@ -37,11 +37,12 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             files.Add(name);
         }
 
-        Write("scripts.bin", new ScriptWriter(tables, mistakes).Write(ReadObject("scripts/scripts.json")));
+        var scripts = ReadObject("scripts/scripts.json");
+        Write("scripts.bin", new ScriptWriter(tables, mistakes).Write(scripts));
         var languages = Directory.GetFiles(Path.Combine(contentFolder, "langs"), "*.json")
             .Select(Path.GetFileName).Order().ToDictionary(name => name!, name => ReadObject($"langs/{name}"));
         if (mistakes.texts.Count == 0)
-            Check(tables, files, languages);
+            Check(tables, files, scripts, languages);
         if (mistakes.texts.Count > 0)
             return;
 
@@ -52,7 +53,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
     }
 
-    private void Check(RefsTables tables, List<string> files, Dictionary<string, JsonObject> languages)
+    private void Check(RefsTables tables, List<string> files, JsonObject scripts, Dictionary<string, JsonObject> languages)
     {
         try
         {
@@ -62,6 +63,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
             refs.Init();
             refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(outputFolder, "scripts.bin")));
             new WorldCheck(refs, mistakes).Run();
+            new SourceCheck(refs, new ScriptYields(refs, scripts), mistakes).Run();
             new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
                 ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray());
 
