@@ -40,6 +40,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
         // At once: the next of the clan may come in the same tick.
         location.ActualizeTrace();
+        location.EnsureLocationStatsComp().CountEntry(user.id, (int)((realm.ticker.currentTick - location.createdComp!.tick) / TimeExtensions.TicksPerSecond));
         return true;
     }
 
@@ -130,10 +131,19 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         .Where(it => it.owner == Guid.Empty && it.location.pinComp is { } running && running.id == pin.id && running.stage == stage)
         .Select(it => it.location);
 
-    private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage) => pin.DeduceOwner() == PinOwner.Shared
-        ? FindRoom(user, pin, stage) ?? FindShared(pin, stage).FirstOrDefault(
-            it => !IsFull(it, user) && (!it.GetKind().IsFarmCoop() || it.IsNewFor(user.clan)))
-        : _running.Find(it => it.owner == GetOwner(user, pin) && it.location.pinComp?.id == pin.id)?.location;
+    private LocationEntity? FindFor(ServerUser user, PinInfoEntity pin, byte stage)
+    {
+        if (pin.DeduceOwner() != PinOwner.Shared)
+            return _running.Find(it => it.owner == GetOwner(user, pin) && it.location.pinComp?.id == pin.id)?.location;
+
+        var open = FindShared(pin, stage).Where(it => !IsFull(it, user)).ToList();
+        return pin.kindComp?.val switch
+        {
+            PinKind.FarmPVECoop or PinKind.FarmPVPCoop => FindRoom(user, pin, stage) ?? open.Find(it => it.IsNewFor(user.clan)),
+            PinKind.FarmPVESolo or PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user)),
+            _ => open.FirstOrDefault(),
+        };
+    }
 
     private static Guid GetOwner(ServerUser user, PinInfoEntity pin) => pin.DeduceOwner() switch
     {

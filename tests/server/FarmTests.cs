@@ -53,6 +53,38 @@ public sealed class FarmTests
     }
 
     [Test]
+    public void WhoComesBackFindsAFullFarmOrWhatHeHasLost()
+    {
+        var farm = _game.server.realm.refs.pinInfoSpace.FindByIdent("farm_2")!.id;
+        Enter(farm, level: 6);
+        var first = _player.serverAgent!.space;
+        Leave();
+        Enter(farm, level: 6);
+        Assert.That(Field, Is.SameAs(first), "he has only looked in");
+        first.location.EnsureTraceComp().userFirstVisits[_player.account.id] -= TimeExtensions.InTicks(minutes: 6);
+        Leave();
+        Enter(farm, level: 6);
+        Assert.That(Field, Is.Not.SameAs(first), "he has been there for a while");
+
+        var second = Field;
+        second.location.EnsureTraceComp().userFirstVisits[_player.account.id] -= TimeExtensions.InTicks(minutes: 6);
+        _game.Change(() =>
+        {
+            _player.serverUser!.entity.SetFirstDeathMercy(wasUsed: true).inventoryComp!.slots[0].Set(new InventoryStack(InventoryExtensions.BollarItemId, 50));
+            _player.serverAgent!.RemoveImmortalLowHpComp();
+        });
+        _player.GoHome(_game);
+        _player.WalkOut(_game);
+        Enter(farm, level: 6);
+        Assert.That(Field, Is.SameAs(second), "his money lies there");
+        _game.Change(() => Field.entities.Single(it => it.playerCorpseComp is not null).inventoryComp!.slots[0].Clear());
+        Leave();
+        Enter(farm, level: 6);
+        Assert.That(Field, Is.Not.SameAs(first).And.Not.SameAs(second));
+        Leave();
+    }
+
+    [Test]
     public void EventComesIsFoughtOutAndPaid([ValueSource(nameof(Events))] (uint task, uint level, int mobs) happening)
     {
         var user = _player.serverUser!;

@@ -59,12 +59,12 @@ public sealed class RoomTests
     [Test]
     public void GroupsMeetMoreMobsAndABoss()
     {
-        const uint boss = 94;
+        const uint boss = 93;
         var player = AddPlayer("Wool");
         Unite("Socks", player);
 
         var mobs = new List<uint[]>();
-        foreach (var pin in new uint[] { 12, 22 })
+        foreach (var pin in new uint[] { 11, 21 })
         {
             _game.Wait(player.core.ops.Enter(pin, 1, Guid.Empty));
             var field = _game.server.realm.GetCurrentFieldSpace(player.serverUser!.entity).space!;
@@ -72,7 +72,7 @@ public sealed class RoomTests
             Leave(player);
         }
 
-        Assert.That(mobs[1], Has.Length.EqualTo(mobs[0].Length + 15 + 1));
+        Assert.That(mobs[1], Has.Length.EqualTo(mobs[0].Length + 14 + 1));
         Assert.That(mobs.Select(it => it.Contains(boss)), Is.EqualTo(new[] { false, true }));
     }
 

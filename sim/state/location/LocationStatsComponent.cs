@@ -42,6 +42,20 @@ public abstract class LocationStatsComponent<TEntity>
         return stats;
     }
 
+    /// <summary>Users are numbered in the order in which they came first, and their time is in seconds since the location began.</summary>
+    public void CountEntry(Guid user, int seconds)
+    {
+        var before = GetPlayerStats(user);
+        _playersStats[user] = new PlayerStats
+        {
+            userLocId = before == Nothing ? _playersStats.Count + 1 : before.userLocId,
+            entryCount = before.entryCount + 1,
+            entryTime = seconds,
+            killCount = before.killCount,
+            deathCount = before.deathCount,
+        };
+    }
+
     public void CountKill(Guid user) => EnsurePlayerStats(user).killCount++;
     public void CountDeath(Guid user) => EnsurePlayerStats(user).deathCount++;
 
