@@ -1,14 +1,21 @@
 namespace Tarvex.Server;
 
-/// <summary>Each player finds shops of his own in town. Their shelves are filled anew every day.</summary>
+/// <summary>
+/// Each player finds shops of his own in town. Their shelves are filled anew every day, and when the player has grown into better things.
+/// </summary>
 public sealed class ShopStockSystem(ServerUser user) : IExecuteSystem
 {
+    private uint? _tier;
+
     public void Execute()
     {
+        var tier = user.entity.GetTier();
+        var hasGrown = _tier < tier;
+        _tier = tier;
         foreach (var info in user.realm.refs.shopInfoSpace)
         {
             var shop = user.shopSpace.EnsureEntity(info.id);
-            if (shop.updateComp is { } update && update.nextTick > shop.currentTick)
+            if (shop.updateComp is { } update && update.nextTick > shop.currentTick && !(hasGrown && info.slotsComp?.scripts.Exists(HasTier) == true))
                 continue;
 
             shop.SetUpdate(shop.currentTick.GetNextRollTick(user.realm.refs.globalEntity.shopComp!.rollPeriodMs));
@@ -22,9 +29,15 @@ public sealed class ShopStockSystem(ServerUser user) : IExecuteSystem
             for (var i = 0; i < shelf.slots.Count; i++)
             {
                 var goods = new StackPool(isStackable: true);
-                user.realm.script.Invoke(info.slotsComp!.scripts[i], goods);
+                var script = info.slotsComp!.scripts[i];
+                user.realm.script.Invoke(HasTier(script) ? GetScript(script, tier) : script, goods);
                 shelf.slots[i].Set(goods.items.FirstOrDefault());
             }
         }
+
+        bool HasTier(string script) => user.realm.refs.scriptRegistry.Contains(GetScript(script, tier));
     }
+
+    /// <summary>What beginners find has no number.</summary>
+    private static string GetScript(string script, uint tier) => $"{script}_{tier}";
 }

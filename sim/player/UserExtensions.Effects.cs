@@ -26,6 +26,14 @@ public static partial class UserExtensions
     public static int GetSafeSlotsCount(this ITarvexUserEntity user) =>
         (int)(user.pocket?.count ?? 0) + (user.HasItemEffect(ItemEffectKind.SafeSlots) ? SafeSlotsOfEffect : 0);
 
+    /// <summary>Of the things that suit the player's level.</summary>
+    public static uint GetTier(this ITarvexUserEntity user) => user.growth?.level switch
+    {
+        >= 20 => 3,
+        >= 12 => 2,
+        _ => 1,
+    };
+
     public static bool IsInStealth(this ITarvexUserEntity user) => user.stats?.stealth == 1;
     public static bool CanResurrect(this UserEntity user) => user.resurrectionComp.IsActive();
 
