@@ -17,6 +17,13 @@ public sealed class BankAccountSystem(ServerUser user) : IExecuteSystem
                 continue;
             }
 
+            // The book may have been thicker when the player left.
+            if (account.amount > terms.capacity)
+            {
+                user.entity.AddMoney(account.amount - terms.capacity, 0);
+                account.Set(now, terms.capacity);
+            }
+
             var periods = (now - account.lastAwardedTick) / (uint)terms.refillPeriod;
             if (periods > 0 && account.amount < terms.capacity)
                 account.Set(

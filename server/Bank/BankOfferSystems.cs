@@ -26,7 +26,8 @@ public sealed class DailyOfferSystem(ServerUser user) : IExecuteSystem
             user.bankSpace[ended]!.Destroy();
 
         var tomorrow = user.entity.currentTick.GetNextRollTick(user.realm.refs.globalEntity.bankComp!.rollPeriodMs);
-        user.Start(QzRandom.global.Element([.. _offers.Where(info => info.id != last || _offers.Length == 1)]), tomorrow).SetDaily();
+        var offers = _offers.Where(info => info.Suits(user)).ToList();
+        user.Start(QzRandom.global.Element([.. offers.Where(info => info.id != last || offers.Count == 1)]), tomorrow).SetDaily();
     }
 }
 
@@ -56,10 +57,10 @@ public sealed class SpecialOfferSystem(ServerUser user) : IExecuteSystem
 
     private bool Fits(BankInfoEntity offer)
     {
-        var (entity, level, death) = (user.entity, user.entity.growthComp?.level ?? 1, user.entity.lastDeathComp);
+        var (entity, death) = (user.entity, user.entity.lastDeathComp);
         return IsAmong(offer.specialComp!.pins, entity.pinComp?.id ?? 0)
             && (user.bankSpace[offer.id]?.expirableComp is not { } last || last.tick + (offer.cooldownComp?.val ?? 0) <= entity.currentTick)
-            && (offer.levelCondComp is not { } levels || level >= levels.from && level <= levels.to)
+            && offer.Suits(user)
             && (offer.taskCondComp is not { } tasks || tasks.tasks.All(task => user.taskSpace.IsCompleted(task)))
             && (offer.deathCondComp is not { } deaths
                 || death is { isBankHandled: false } && IsAmong(deaths.pins, death.pin) && deaths.causes.Contains((byte)death.cause));
@@ -75,8 +76,35 @@ public sealed class PresentSpecialPosSystem(ServerUser user) : UserCommandSystem
     protected override void Execute(InputPresentSpecialPosComponent command) => _user.bankSpace[command.bankId]?.RemoveNeedPresentComp();
 }
 
+/// <summary>What is beyond the player's level stays under the counter until then.</summary>
+public sealed class BankLevelSystem(ServerUser user) : IExecuteSystem
+{
+    private readonly BankInfoEntity[] _positions =
+        [.. user.realm.refs.bankInfoSpace.entities.Where(info => info is { levelCondComp: not null, dailyComp: null, specialComp: null })];
+
+    private uint? _level;
+
+    public void Execute()
+    {
+        if (user.entity.growthComp?.level is var level && level == _level)
+            return;
+
+        _level = level;
+        foreach (var info in _positions)
+        {
+            if (info.Suits(user))
+                user.bankSpace[info.id]?.RemoveExpirableComp();
+            else
+                user.bankSpace.EnsureEntity(info.id).SetExpirable(Tick.Zero);
+        }
+    }
+}
+
 internal static class OfferExtensions
 {
+    public static bool Suits(this BankInfoEntity offer, ServerUser user) =>
+        offer.levelCondComp is not { } levels || (user.entity.growthComp?.level ?? 1) is var level && level >= levels.from && level <= levels.to;
+
     public static BankEntity Start(this ServerUser user, BankInfoEntity offer, Tick end) =>
         user.bankSpace.EnsureEntity(offer.id).SetCounter(0).SetExpirable(end);
 }

@@ -80,6 +80,7 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new BankAccountSystem(user));
         Add(new TakeBollarsFromBankAccountSystem(user));
         Add(new DailyOfferSystem(user));
+        Add(new BankLevelSystem(user));
         Add(new PresentSpecialPosSystem(user));
 
         Add(new TradeDaySystem(user));

@@ -54,7 +54,7 @@ public sealed class BankTests
         var account = user.bankSpace[book.id]!.accountComp!;
         Assert.That(Take(), Is.Zero);
 
-        foreach (var (hours, saved) in new[] { (2u, 120u), (100u, 1000u) })
+        foreach (var (hours, saved) in new[] { (2u, 40u), (100u, 300u) })
         {
             game.Change(() => account.Set(user.entity.currentTick - TimeExtensions.InTicks(hours: hours, seconds: 30), 0));
             game.Run(ms: 300);
@@ -62,8 +62,12 @@ public sealed class BankTests
         }
 
         Assert.That(game.Wait(player.core.ops.TakeBollarsFromBankAccount(book.id, ads: true)), Is.Zero, "there was no advert");
-        Assert.That((Take(), Take()), Is.EqualTo((1000, 0)));
-        Assert.That(user.entity.moneyComp!.bollars, Is.EqualTo(1000));
+        Assert.That((Take(), Take()), Is.EqualTo((300, 0)));
+        Assert.That(user.entity.moneyComp!.bollars, Is.EqualTo(300));
+
+        game.Change(() => account.Set(user.entity.currentTick, 850));
+        game.Run(ms: 300);
+        Assert.That((account.amount, user.entity.moneyComp.bollars), Is.EqualTo((300, 300 + 550)), "the book was thicker once");
 
         uint Take() => game.Wait(player.core.ops.TakeBollarsFromBankAccount(book.id, ads: false));
     }
@@ -87,6 +91,21 @@ public sealed class BankTests
         Assert.That(next.id, Is.Not.EqualTo(first));
         Assert.That(next.GetInfo()!.CanBuyPosition(player.core.world.bank), Is.EqualTo(BankExtensions.CanBuyPositionResult.Ok));
         Assert.That(game.Wait(player.core.ops.Buy(first)), Is.Zero, "that was yesterday");
+    }
+
+    [TestCase(11u, "comp_3", false)]
+    [TestCase(12u, "comp_3", true)]
+    [TestCase(19u, "gacha_weapons_3_x5", false)]
+    [TestCase(20u, "gacha_weapons_3_x5", true)]
+    public void WhatIsTooGoodForTheLevelIsNotSoldYet(uint level, string position, bool isSold)
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var info = player.core.refs.bankInfo.FindByIdent(position)!;
+        game.Change(() => player.serverUser!.entity.SetMoney(0, 1000).SetGrowth(game.server.realm.refs.levelInfo[level]!.level!.xp, level));
+        game.Run(ms: 300);
+        Assert.That(info.CanBuyPosition(player.core.world.bank) == BankExtensions.CanBuyPositionResult.Ok, Is.EqualTo(isSold));
+        Assert.That(game.Wait(player.core.ops.Buy(info.id)) > 0, Is.EqualTo(isSold));
     }
 
     [TestCase(2u, false, false, null)]

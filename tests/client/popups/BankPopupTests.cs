@@ -66,12 +66,12 @@ public sealed class BankPopupTests : PlayerTests
         _game.Run(ms: 500);
         Assert.That(result, Is.Null, "there is nothing yet");
 
-        Change(() => _game.user.bankSpace[book.id]!.SetAccount(me.currentTick, 250));
+        Change(() => _game.user.bankSpace[book.id]!.SetAccount(me.currentTick, 150));
         _game.Run(ms: 1000);
-        Assert.That((item!.bankAccount.currentAmount, item.bankAccount.barValue), Is.EqualTo(("250 / 1000", 0.25f)));
+        Assert.That((item!.bankAccount.currentAmount, item.bankAccount.barValue), Is.EqualTo(("150 / 300", 0.5f)));
         Click(View<BankItemPopupView>().buyButtons[0]);
         _game.RunUntil(() => result is not null);
-        Assert.That(me.moneyComp!.bollars, Is.EqualTo(250));
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(150));
     }
 
     [Test]
