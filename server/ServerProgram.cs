@@ -9,7 +9,6 @@ public static class ServerProgram
 {
     // Commands wait for their tick anyway; this is how late a new connection is noticed.
     private const int PassMs = 10;
-    private const int RestockMs = 3_600_000;
 
     public static async Task Run(ServerOptions options)
     {
@@ -38,15 +37,9 @@ public static class ServerProgram
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         _ = EndWithParent();
 
-        var nextRestockMs = 0L;
         while (!ending.IsCancellationRequested)
         {
-            if (Environment.TickCount64 > nextRestockMs)
-            {
-                tradeService.Restock();
-                nextRestockMs = Environment.TickCount64 + RestockMs;
-            }
-
+            tradeService.Execute();
             game.Update();
             loop.Execute(forMs: PassMs);
         }

@@ -8,6 +8,7 @@ public enum SaveKind
     Lot = 3,
     Scores = 4,
     Clan = 5,
+    Offers = 6,
 }
 
 /// <summary>States by kind and id.</summary>

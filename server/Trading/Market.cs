@@ -6,6 +6,9 @@ namespace Tarvex.Server;
 /// <summary>All lots of the trading post. Those that are done with are forgotten.</summary>
 public sealed class Market
 {
+    /// <summary>One of so many lots shows what a better trade level is good for.</summary>
+    private const int OthersShare = 4;
+
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     private static readonly uint Lifetime = TimeExtensions.InTicks(days: 2);
 
@@ -16,7 +19,7 @@ public sealed class Market
 
     public Market(ServerRealm realm, Saves saves)
     {
-        (_realm, _saves) = (realm, saves);
+        (_realm, _saves, offers) = (realm, saves, new SpecialOffers(realm, saves));
         var lots = new List<Trade>();
         foreach (var state in saves.ReadAll(SaveKind.Lot))
             Trade.ParseList(state, lots);
@@ -24,15 +27,23 @@ public sealed class Market
             _lots.Add(lot.tradeId, lot);
     }
 
+    public SpecialOffers offers { get; }
+
     public Trade? Find(Guid id) => _lots.GetValueOrDefault(id);
     public IEnumerable<Trade> FindOf(Guid owner) => _lots.Values.Where(lot => lot.ownerId == owner);
+    public IEnumerable<Trade> FindUnsold() => _lots.Values.Where(lot => lot.state == TradeState.Created && lot.ownerId != Guid.Empty);
     public IEnumerable<Trade> FindOfAny(IReadOnlyCollection<Guid> owners) => OnSale.Where(lot => owners.Contains(lot.ownerId));
 
-    /// <summary>Some lots of others, and each hour others. A popular dealer's come up more often.</summary>
+    /// <summary>
+    /// Some lots of others, and each hour others. A popular dealer's come up more often, and most are such as the buyer may have already.
+    /// </summary>
     public IEnumerable<Trade> FindSome(Guid buyer, int limit)
     {
-        var hour = _realm.ticker.currentTick.TickToTime() / Trade.RoundMs;
-        return OnSale.Where(lot => lot.ownerId != buyer).OrderByDescending(GetChance).Take(limit);
+        var (user, hour) = (_realm.FindUser(buyer)?.entity, _realm.ticker.currentTick.TickToTime() / Trade.RoundMs);
+        var lots = OnSale.Where(lot => lot.ownerId != buyer).OrderByDescending(GetChance)
+            .ToLookup(lot => user?.IsWithinTradeLevel(_realm.refs.itemInfo[lot.itemId]!) != false);
+        var fitting = lots[true].Take(limit - Math.Min(lots[false].Count(), limit / OthersShare)).ToList();
+        return fitting.Concat(lots[false].Take(limit - fitting.Count)).OrderByDescending(GetChance);
 
         double GetChance(Trade lot) =>
             Math.Pow(new Random(HashCode.Combine(lot.tradeId, buyer, hour)).NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId)));
@@ -89,10 +100,17 @@ public sealed class Market
             else
                 _saves.Remove(SaveKind.Lot, id);
         }
+
+        offers.Save();
     }
 
-    public void ForgetChanges() => _unsaved.Clear();
+    public void ForgetChanges()
+    {
+        _unsaved.Clear();
+        offers.ForgetChanges();
+    }
 
-    private uint GetPopularity(Guid owner) =>
+    /// <summary>Of a dealer who is here.</summary>
+    public uint GetPopularity(Guid owner) =>
         _realm.FindUser(owner)?.entity.tradePopularityComp is { } popularity ? popularity.min + popularity.bonus : 0;
 }

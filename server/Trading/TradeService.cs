@@ -5,10 +5,16 @@ namespace Tarvex.Server;
 /// <summary>Lists lots for clients, and fills the trading post for developers.</summary>
 public sealed class TradeService(ServerRealm realm, AccountStore accounts, Market market)
 {
+    // What one buys here and sells on must not pay.
+    private const double Dearest = 1.6;
+
     private const int GeneratedCount = 30;
     private const int StockSize = 60;
     private const int MaxLimit = 100;
     private const string DealerName = "Pegtown Mutual";
+
+    private readonly Customers _customers = new(realm, market);
+    private long _hour;
 
     /// <summary>Null when the request is no proper one or comes from somebody else.</summary>
     public VeskSpan? Find(VeskSpan request)
@@ -22,7 +28,7 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
             _ when query.GetNodeListOrNull("include") is { } owners =>
                 market.FindOfAny(owners.OfType<string>().Select(VeskIds.Parse).ToHashSet()),
             _ when query.ContainsKey("limit") => market.FindSome(user, (int)Math.Min(MaxLimit, query.GetUIntOrDefault("limit", 0))),
-            _ when query.ContainsKey("special") => [],
+            _ when query.ContainsKey("special") => market.offers.FindFor(user),
             _ => market.FindOf(user),
         });
     }
@@ -35,6 +41,19 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
 
         Offer(GeneratedCount);
         return VeskSpan.empty;
+    }
+
+    /// <summary>The post works by the hour.</summary>
+    public void Execute()
+    {
+        var hour = realm.ticker.currentTick.TickToTime() / Trade.RoundMs;
+        if (hour == _hour)
+            return;
+
+        _customers.LookAround(_hour, hour);
+        _hour = hour;
+        Restock();
+        market.offers.Renew();
     }
 
     /// <summary>The post has goods of its own, so that nobody stands before empty shelves. What is sold or has lain too long makes room for others.</summary>
@@ -66,7 +85,7 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
         {
             var item = items[Random.Shared.Next(items.Count)];
             var count = (uint)Random.Shared.Next(1, (int)(item.stackableComp?.limit ?? 1) + 1);
-            var price = (uint)Random.Shared.NextInt64(item.tradePriceComp!.min, item.tradePriceComp.max + 1L);
+            var price = (uint)(item.priceComp!.bollars * (1 + Random.Shared.NextDouble() * (Dearest - 1)));
             market.Add(Guid.Empty, DealerName, ownerTradesCount: 0, new InventoryStack(item.id, count).WithDefaults(realm.refs), count * price);
         }
     }

@@ -33,20 +33,25 @@ public sealed class TradeBuySystem(ServerUser user, Market market) : TradeOperat
 {
     protected override bool Execute(InputTradeBuyComponent command, UserTradeComponent trade)
     {
-        if (_market.Find(command.tradeId) is not { } lot || lot.ownerId == _user.id
+        if ((_market.Find(command.tradeId) ?? _market.offers.Find(command.tradeId, _user.id)) is not { } lot || lot.ownerId == _user.id
             || _user.entity.CanTradeBuy(lot) != CanTradeBuyResult.Ok)
             return false;
 
         _user.GiveLot(lot);
         _user.entity.PayUnchecked(lot.bollars, lot.chachings);
-        lot.state = lot.ownerId == Guid.Empty ? TradeState.Completed : TradeState.Sold;
-        _market.Put(lot);
+        if (lot.special is not null)
+            _market.offers.CountPurchase(lot, _user.id);
+        else
+        {
+            lot.state = lot.ownerId == Guid.Empty ? TradeState.Completed : TradeState.Sold;
+            _market.Put(lot);
+            trade.dayTradesBought++;
+        }
 
         trade.bollarsSpent += lot.bollars;
         trade.thisLevelBollarsSpent += lot.bollars;
         trade.tradesBought++;
         trade.thisLevelTradesBought++;
-        trade.dayTradesBought++;
         trade.MarkChanged();
         return true;
     }

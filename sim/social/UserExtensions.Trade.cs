@@ -73,6 +73,10 @@ public static partial class UserExtensions
         return user.GetMoney(MoneyKind.Chaching) < trade.chachings ? CanTradeBuyResult.NoChachings : CanTradeBuyResult.Ok;
     }
 
+    /// <summary>Whether the player's trade level allows such things.</summary>
+    public static bool IsWithinTradeLevel(this ITarvexUserEntity user, ITarvexItemInfoEntity item) =>
+        user.CheckTradeLimits(item) is CanTradeBuyResult.Ok or CanTradeBuyResult.DayLimitReached;
+
     public static CanTradeFinishResult CanTradeFinish(this ITarvexUserEntity user, Trade trade)
     {
         if (!user.IsInDowntown())

@@ -44,6 +44,53 @@ public sealed class TradeTests
         Assert.That(game.errors, Is.Empty);
     }
 
+    /// <summary>Also whoever plays alone has customers, but nobody pays more than in a shop.</summary>
+    [TestCase(100u, 0.8, true)]
+    [TestCase(100u, 1.0, true)]
+    [TestCase(100u, 1.01, false)]
+    [TestCase(0u, 3.0, false)]
+    public void OthersBuyWhatIsWorthItsPrice(uint popularity, double price, bool isSold)
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var (seller, market) = (AddTrader(game, "Wool"), game.server.market);
+        var service = new TradeService(game.server.realm, game.accounts, market);
+        service.Execute();
+        game.Change(() => seller.serverUser!.entity.SetTradePopularity(popularity, 0, Tick.Zero));
+        market.Add(seller.account.id, "Wool", 0, new InventoryStack(Tuft, 100), (uint)(300 * price));
+        var lot = market.FindOf(seller.account.id).Single();
+
+        service.Execute();
+        Assert.That(lot.state, Is.EqualTo(TradeState.Created), "it takes a while");
+        game.server.realm.ticker.currentTick += TimeExtensions.InTicks(hours: 40);
+        service.Execute();
+        Assert.That(lot.state, Is.EqualTo(isSold ? TradeState.Sold : TradeState.Created));
+    }
+
+    [Test]
+    public void EachDayBringsAFewRareThings()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var (player, service) = (AddTrader(game, "Wool"), new TradeService(game.server.realm, game.accounts, game.server.market));
+        service.Execute();
+        var offers = Find(service, player.account, "\"special\":true");
+        Assert.That(offers, Has.Count.EqualTo(3).And.All.Matches<Trade>(lot => lot.special is { count: 12, total: 12, userBoughtCount: 0, userBuyLimit: 2 }));
+
+        game.Change(() => player.serverUser!.entity.AddMoney(100_000, 0));
+        var offer = offers[0].tradeId;
+        Assert.That(game.Wait(player.core.ops.TradeBuy(offer)), Is.True);
+        game.Run(ms: 4000);
+        game.RestartServer(isKill: true);
+        service = new TradeService(game.server.realm, game.accounts, game.server.market);
+        Assert.That(game.Wait(player.core.ops.TradeBuy(offer)), Is.True);
+        Assert.That(game.Wait(player.core.ops.TradeBuy(offer)), Is.False, "two for each");
+        Assert.That(Find(service, player.account, "\"special\":true").Single(lot => lot.tradeId == offer).special, Has.Property("count").EqualTo(10).And.Property("userBoughtCount").EqualTo(2));
+        Assert.That(player.serverUser!.entity.tradeComp!.dayTradesBought, Is.Zero, "they don't count for the day");
+
+        game.server.realm.ticker.currentTick += TimeExtensions.InTicks(days: 1);
+        service.Execute();
+        Assert.That(Find(service, player.account, "\"special\":true"), Has.Count.EqualTo(3).And.None.Matches<Trade>(lot => lot.tradeId == offer));
+    }
+
     private static SteppedClient AddTrader(SteppedGame game, string name)
     {
         var player = game.AddPlayer(name);
@@ -64,6 +111,10 @@ public sealed class TradeTests
         service.Restock();
         var lots = Find(service, player.account, "\"limit\":100");
         Assert.That(lots, Has.Count.EqualTo(60));
+        Assert.That(lots.All(lot => lot.bollars >= lot.itemCount * player.core.refs.itemInfo[lot.itemId]!.price!.bollars), "or buying here and selling on would pay");
+        Assert.That(
+            Find(service, player.account, "\"limit\":12").Count(lot => player.core.world.me.IsWithinTradeLevel(player.core.refs.itemInfo[lot.itemId]!)),
+            Is.GreaterThanOrEqualTo(9));
 
         var cheapest = lots.Where(lot => player.core.world.me.CanTradeBuy(lot) is UserExtensions.CanTradeBuyResult.NoBollars).MinBy(lot => lot.bollars)!;
         game.Change(() => player.serverUser!.entity.AddMoney(cheapest.bollars, 0));
