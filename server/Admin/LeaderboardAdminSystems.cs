@@ -3,13 +3,7 @@ namespace Tarvex.Server;
 /// <summary>Colours what the player says.</summary>
 public sealed class AdminAddChatDecorSystem(ServerUser user) : UserCommandSystem<InputAdminAddChatDecorComponent>(user)
 {
-    private static readonly uint Duration = TimeExtensions.InTicks(days: 7);
-
-    protected override void Execute(InputAdminAddChatDecorComponent command)
-    {
-        if (_realm.refs.itemInfo[command.itemId]?.fake?.type is >= FakeItemType.Chat2 and <= FakeItemType.Chat5)
-            _user.entity.SetChatDecoration(_user.entity.currentTick + Duration, command.itemId);
-    }
+    protected override void Execute(InputAdminAddChatDecorComponent command) => _user.TryDecorateChat(command.itemId);
 }
 
 public sealed class AdminAddLeaderboardBadgeSystem(ServerUser user) : UserCommandSystem<InputAdminAddLeaderboardBadgeComponent>(user)

@@ -23,7 +23,11 @@ public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderbo
 
     private void Close(UserLeaderboardComponent standing)
     {
-        var places = standing.points.Select((_, index) => leaderboards.GetPlace(user.id, standing.groupId, (uint)index + 1)).ToList();
+        // What was earned and not taken waits in the inbox.
+        for (var i = 0; i < user.realm.refs.leaderboardGroupInfo[standing.groupId]?.personalReward?.recipes.Count; i++)
+            user.TakePersonalReward(i);
+
+        var places = standing.points.Select((_, index) => leaderboards.GetPrizePlace(user.id, standing.groupId, (uint)index + 1)).ToList();
         if (places.All(place => place == 0))
             return;
 

@@ -7,6 +7,9 @@ namespace Tarvex.Server;
 public sealed class Leaderboards
 {
     private const uint WeeksShown = 10;
+
+    // It takes others to be better than.
+    private const int FewestForPrizes = 3;
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private readonly AccountStore _accounts;
@@ -38,8 +41,9 @@ public sealed class Leaderboards
         _unsaved.Add(user.id);
     }
 
-    /// <summary>From 1; 0 without any points.</summary>
-    public uint GetPlace(Guid user, uint group, uint board) => (uint)Rank(group, board).FindIndex(score => score.Key == user) + 1;
+    /// <summary>From 1; 0 without any points, or where hardly anybody has played.</summary>
+    public uint GetPrizePlace(Guid user, uint group, uint board) =>
+        Rank(group, board) is { Count: >= FewestForPrizes } scores ? (uint)scores.FindIndex(score => score.Key == user) + 1 : 0;
 
     public void Save()
     {

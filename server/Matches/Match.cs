@@ -5,6 +5,9 @@ public sealed class Match
 {
     private const string LobbyPin = "arena";
 
+    /// <summary>Ends the script of those whom players meet in their first match.</summary>
+    private const string EasyBots = "_tutor";
+
     private readonly ServerRealm _realm;
     private readonly MatchInfoEntity _info;
     private readonly LocationEntity _location;
@@ -32,9 +35,12 @@ public sealed class Match
             user.eventSpace.CreateEntity().SetMatchStarted(info.id);
         }
 
+        var botScript = info.botComp?.script ?? "";
+        if (players.All(user => user.entity.matchNotPlayedComp is not null) && realm.refs.scriptRegistry.Contains(botScript + EasyBots))
+            botScript += EasyBots;
         foreach (var nick in botNames)
         {
-            if (MatchBot.Create(field, realm, info.botComp?.script ?? "", nick) is not { } bot)
+            if (MatchBot.Create(field, realm, botScript, nick) is not { } bot)
                 continue;
 
             LetWait(bot.agent);
@@ -77,7 +83,7 @@ public sealed class Match
             if (agent.GetMatchIndex() is >= 0 and var index)
                 Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
             user.Refresh();
-            user.entity.RemoveMatchComp();
+            user.entity.RemoveMatchComp().RemoveMatchNotPlayedComp();
             if (_realm.refs.pinInfoSpace.FindByIdent(LobbyPin) is { } lobby)
                 locations.Enter(user, lobby);
         }
@@ -88,15 +94,17 @@ public sealed class Match
     private void Reward(ServerUser user, int index, uint place, Leaderboards leaderboards)
     {
         var (points, stats) = (_location.matchPointsComp!.val[index], _location.matchStatsComp!);
-        var (inbox, gain) = (new List<uint>(), 0u);
+        var inbox = new List<uint>();
+        var gain = points + (points > 0 ? _realm.refs.globalEntity.constantsComp!.GetMatchWinnerPoints(place) : 0);
         if (_info.FindReward(place, points) is { } script)
         {
             var things = new StackPool(isStackable: true);
             _realm.script.Invoke(script, things);
             inbox.AddRange(things.items.Select(stack => user.AddToInbox(stack.itemId, stack.count).id));
-            gain = points + _realm.refs.globalEntity.constantsComp!.GetMatchWinnerPoints(place);
-            leaderboards.AddPoints(user, FindBoard(user), gain);
         }
+
+        if (gain > 0)
+            leaderboards.AddPoints(user, FindBoard(user), gain);
 
         user.eventSpace.CreateEntity().EnsureMatchFinishedComp().Fill(
             _info.id, points, place, stats.playerKillCounts[index], stats.mobKillCounts[index], stats.deathCounts[index], inbox, gain);

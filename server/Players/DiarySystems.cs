@@ -19,7 +19,12 @@ public sealed class DiarySystem(ServerUser user) : IExecuteSystem
         }
 
         if (now - diary.startTick >= TimeExtensions.InTicks(user.realm.refs.globalEntity.diaryDurationComp!.durationMs / 1000))
+        {
+            // What was earned and not taken waits in the inbox.
+            OpenLevels(diary);
+            user.TakeAllDiaryRewards([]);
             Begin(diary.isWelcomePopupShown);
+        }
         else if (diary.exp != _seenExp)
             OpenLevels(diary);
     }
@@ -64,12 +69,7 @@ public sealed class TakeAllDiaryRewardsSystem(ServerUser user) : UserOperationSy
     protected override IEnumerable<uint> Execute(InputTakeAllDiaryRewardsComponent command)
     {
         var inbox = new List<uint>();
-        for (uint level = 1; level <= _user.entity.diaryComp?.awardedLevel; level++)
-        {
-            _user.TakeDiaryReward(level, isFree: true, inbox);
-            _user.TakeDiaryReward(level, isFree: false, inbox);
-        }
-
+        _user.TakeAllDiaryRewards(inbox);
         return inbox;
     }
 }
@@ -88,6 +88,16 @@ public sealed class DiaryWelcomeSystem(ServerUser user) : UserCommandSystem<Inpu
 
 internal static class DiaryRewards
 {
+    /// <inheritdoc cref="TakeDiaryReward"/>
+    public static void TakeAllDiaryRewards(this ServerUser user, ICollection<uint> inbox)
+    {
+        for (uint level = 1; level <= user.entity.diaryComp?.awardedLevel; level++)
+        {
+            user.TakeDiaryReward(level, isFree: true, inbox);
+            user.TakeDiaryReward(level, isFree: false, inbox);
+        }
+    }
+
     /// <param name="inbox">Gets the number of each entry that things have arrived in. Money goes to the account.</param>
     public static void TakeDiaryReward(this ServerUser user, uint level, bool isFree, ICollection<uint> inbox)
     {
@@ -104,7 +114,7 @@ internal static class DiaryRewards
 
         foreach (var stack in reward.stacks.SelectMany(user.Open))
         {
-            if (!user.TryPay(stack.itemId, stack.count))
+            if (!user.TryUse(stack.itemId, stack.count))
                 inbox.Add(user.AddToInbox(stack.itemId, stack.count).id);
         }
     }

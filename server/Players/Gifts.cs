@@ -3,10 +3,12 @@ namespace Tarvex.Server;
 /// <summary>Things that players get without having picked them up.</summary>
 public static class Gifts
 {
+    private static readonly uint RibbonTicks = TimeExtensions.InTicks(days: 7);
+
     /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
     public static void Give(this ServerUser user, uint itemId, uint count)
     {
-        if (!user.TryPay(itemId, count))
+        if (!user.TryUse(itemId, count))
             user.Hand(itemId, count);
     }
 
@@ -33,15 +35,32 @@ public static class Gifts
         return 1;
     }
 
-    /// <summary>Money in rewards goes straight to the account. False for everything else.</summary>
-    public static bool TryPay(this ServerUser user, uint itemId, uint count)
+    /// <summary>Money in rewards goes straight to the account, and ribbons to what the player says. False for everything else.</summary>
+    public static bool TryUse(this ServerUser user, uint itemId, uint count)
     {
+        if (user.TryDecorateChat(itemId))
+            return true;
         if (user.realm.refs.itemInfo[itemId]?.IsMoney() != true)
             return false;
 
         var isChaching = itemId == InventoryExtensions.ChachingItemId;
         user.entity.AddMoney(isChaching ? 0 : count, isChaching ? count : 0);
         return true;
+    }
+
+    /// <summary>For a week. Nobody takes off a better ribbon for it.</summary>
+    public static bool TryDecorateChat(this ServerUser user, uint itemId)
+    {
+        if (GetRibbon(itemId) is not { } ribbon)
+            return false;
+
+        var (now, worn) = (user.entity.currentTick, user.entity.chatDecorationComp);
+        if (worn is null || worn.expireTick <= now || GetRibbon(worn.itemId) <= ribbon)
+            user.entity.SetChatDecoration(now + RibbonTicks, itemId);
+        return true;
+
+        FakeItemType? GetRibbon(uint id) =>
+            user.realm.refs.itemInfo[id]?.fake?.type is >= FakeItemType.Chat2 and <= FakeItemType.Chat5 and var type ? type : null;
     }
 
     /// <summary>A parcel is worth what is in it.</summary>
@@ -61,14 +80,14 @@ public static class Gifts
 
     public static void Reward(this ServerUser user, TaskInfoEntity task)
     {
-        user.entity.AddMoney(task.bollarsComp?.val ?? 0, 0);
+        user.entity.AddMoney(user.entity.GetBollars(task), 0);
         foreach (var stack in task.recipeComp?.stacks ?? [])
             user.Give(stack.itemId, stack.count);
 
-        if (task.experienceComp is { } experience)
+        if (user.entity.GetExperience(task) is var experience and > 0)
         {
-            user.entity.AddXp(experience.val);
-            user.eventSpace.CreateEntity().SetExpEarned(experience.val);
+            user.entity.AddXp(experience);
+            user.eventSpace.CreateEntity().SetExpEarned(experience);
         }
 
         if (task.diaryExperienceComp is { } diary && user.entity.IsDiaryActive())

@@ -9,7 +9,8 @@ public static class NewPlayerExtensions
     public static void SetUpNew(this ServerUser user)
     {
         var entity = user.entity;
-        entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false).SetAds(Tick.Zero, Tick.Zero);
+        entity.SetAuth(user.id, entity.currentTick).SetGrowth(0, 1).SetHome(1).SetMoney(0, 0).SetFirstDeathMercy(false).SetAds(Tick.Zero, Tick.Zero)
+            .SetMatchNotPlayed();
         entity.EnsureNameComp();
         entity.EnsureInventoryComp();
         entity.EnsureEquipmentComp().container.SetSize(EquipmentSlot.Count);
@@ -22,6 +23,13 @@ public static class NewPlayerExtensions
         var health = user.GetMaxHealth();
         entity.SetHealth((int)health, health);
         user.ShowPlaces();
+    }
+
+    /// <summary>Levels began earlier once. Who has reached one keeps it, and goes on from its start.</summary>
+    public static void KeepLevel(this ServerUser user)
+    {
+        if (user.entity.growthComp is { } growth && user.realm.refs.levelInfo[growth.level]?.level is { } level && growth.xp < level.xp)
+            growth.Set(level.xp, growth.level);
     }
 
     /// <summary>Also to those who played before there were so many. Places of tasks come and go with them.</summary>

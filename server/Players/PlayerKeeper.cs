@@ -113,6 +113,7 @@ public sealed class PlayerKeeper(
             : default;
         user.ReadFrom(stream);
         user.ShowPlaces();
+        user.KeepLevel();
 
         // Names are taken at once. After a kill the save may hold an earlier one, which is somebody else's by now.
         if (accounts.Find(user.id) is { nick: not "" } account)

@@ -37,6 +37,23 @@ public static class TaskExtensions
 
 public static partial class UserExtensions
 {
+    // In percent, by tier: a minute brings more in later districts, and daily tasks should stay worth theirs.
+    private static readonly uint[] DailyExperience = [100, 250, 600];
+    private static readonly uint[] DailyBollars = [100, 200, 400];
+
+    /// <summary>What the task pays this player.</summary>
+    public static uint GetExperience(this ITarvexUserEntity user, ITarvexTaskInfoEntity task) =>
+        user.GetReward(task, task.experience?.val, DailyExperience);
+
+    /// <inheritdoc cref="GetExperience"/>
+    public static uint GetBollars(this ITarvexUserEntity user, ITarvexTaskInfoEntity task) => user.GetReward(task, task.bollars?.val, DailyBollars);
+
+    private static uint GetReward(this ITarvexUserEntity user, ITarvexTaskInfoEntity task, uint? reward, uint[] percents)
+    {
+        var isDaily = (TaskInfoEntity)task is { dailyEasyComp: not null } or { dailyHardComp: not null };
+        return (reward ?? 0) * (isDaily ? percents[user.GetTier() - 1] : 100) / 100;
+    }
+
     public static bool HasTaskTarget(this ITarvexUserEntity user, ITarvexFieldEntity entity) =>
         user.taskTarget is { source: TaskTargetSource.FieldSpace } target && target.id == entity.id;
 

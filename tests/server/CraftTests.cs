@@ -19,6 +19,10 @@ public sealed class CraftTests
             user.SetPin(1, PinOwner.Local);
             player.serverUser.buildingSpace.EnsureEntity(refs.buildingInfoSpace.FindByIdent("home_armor_2")!.id).SetBoughtCount(1);
         });
+        Assert.That(Craft("bag_2", "gear", "glue", "canvas"), Is.False, "still too small for it");
+        game.Change(() => user.SetGrowth(refs.levelInfo[14]!.level!.xp, 14));
+        Assert.That(Craft("bag_2", "gear", "glue", "canvas"), Is.False, "nor has the house any style");
+        game.Change(() => player.serverUser.buildingSpace.EnsureEntity(refs.buildingInfoSpace.FindByIdent("home_decor_closet")!.id).SetBuiltCount(1));
         Assert.That(Craft("bag_2", "gear", "glue", "canvas"), Is.True);
         AssertWorn("bag_2", slots: 20, free: 4);
         Assert.That(user.inventoryComp!.GetItemCount(Item("bag_1")), Is.EqualTo(1));

@@ -62,6 +62,7 @@ public sealed class MatchTests
         var location = _game.server.realm.GetCurrentFieldSpace(_wool.serverUser!.entity).space!;
         Assert.That(_felt.core.world.locationMatch!.nicks, Has.Count.EqualTo(MatchKeeper.Size).And.Unique.And.SupersetOf(new[] { "Wool", "Felt" }));
         Assert.That((location.players.count, location.bots.count), Is.EqualTo((2, MatchKeeper.Size - 2)));
+        Assert.That(location.bots.Select(bot => bot.mobComp!.id), Is.All.InRange(230, 233), "beginners meet beginners");
         Assert.That((_wool.agent!.activity!.type, _wool.agent.GetActivityDuration()), Is.EqualTo((ActivityType.Wait, 100)), "a client counts down by it");
         var botsAtStart = location.bots.Select(bot => bot.GetPosition()).ToList();
 
@@ -83,6 +84,7 @@ public sealed class MatchTests
         // 60 seconds, and everybody is back in the lobby with what the place was worth.
         _game.RunUntil(() => both.All(player => player.core.world.me is { match: null, pin.id: Lobby, location: not null }), withinMs: 60000);
         Assert.That((_felt.serverUser!.inboxSpace.count, _wool.serverUser.inboxSpace.count), Is.EqualTo((3, 1)), "first and second");
+        Assert.That(both.Select(player => player.serverUser!.entity.matchNotPlayedComp), Is.All.Null);
         Assert.That(_wool.serverUser.entity.healthComp!.val, Is.EqualTo(_wool.serverUser.entity.healthComp.max));
         var best = GetBoard(_wool);
         Assert.That(best["top"]!.AsArray().Select(entry => (string)entry!["nick"]!), Is.EqualTo(new[] { "Felt", "Wool" }));
@@ -111,11 +113,13 @@ public sealed class MatchTests
     [Test]
     public void WeekEndsWithPlacesAndRewards()
     {
+        var linen = _game.AddPlayer("Linen");
         _game.Change(() =>
         {
             _game.server.leaderboards.AddPoints(_wool.serverUser!, 1, 200);
             _game.server.leaderboards.AddPoints(_wool.serverUser!, 2, 150);
             _game.server.leaderboards.AddPoints(_felt.serverUser!, 1, 500);
+            _game.server.leaderboards.AddPoints(linen.serverUser!, 1, 100);
         });
         _game.Run(ms: 200);
         Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(1)), Is.Zero);
@@ -131,20 +135,28 @@ public sealed class MatchTests
         _game.RunUntil(() => _wool.core.world.me.leaderboard!.groupId == week + 1);
         var me = _wool.core.world.me;
         Assert.That((me.GetLeaderboardsTotalPoints(), me.leaderboardReward!.groupId), Is.EqualTo((0, week)));
-        Assert.That(me.leaderboardReward.places, Is.EqualTo(new[] { 2, 1, 0 }));
-        Assert.That(me.leaderboardBadge!.count, Is.EqualTo(1));
+        Assert.That(me.leaderboardReward.places, Is.EqualTo(new[] { 2, 0, 0 }), "nobody is the best alone");
+        Assert.That(_felt.core.world.me.leaderboardBadge!.count, Is.EqualTo(1));
+        Assert.That(me.money!.chaching, Is.EqualTo(10 + 5), "the first step was earned, and not taken");
 
-        var expected = me.GetLeaderboardReward(0)!.stacks.Concat(me.GetLeaderboardReward(1)!.stacks).Where(stack => stack.itemId == Chachings).Sum(stack => stack.count);
+        var reward = me.GetLeaderboardReward(0)!.stacks;
         _wool.core.ops.LeaderboardRewardAck();
         _game.RunUntil(() => _wool.core.world.me.leaderboardReward is null);
-        Assert.That(_wool.core.world.me.money!.chaching, Is.EqualTo(10 + expected));
+        Assert.That(_wool.core.world.me.money!.chaching, Is.EqualTo(15 + reward.Single(stack => stack.itemId == Chachings).count));
+
+        // A ribbon is worn at once, and not exchanged for a lesser one.
+        var worn = _wool.serverUser!.entity.chatDecorationComp!;
+        Assert.That(reward.Select(stack => stack.itemId), Does.Contain(worn.itemId));
+        var ribbon = worn.itemId;
+        _game.Change(() => _wool.serverUser.Give(ribbon - 1, 1));
+        Assert.That((worn.itemId, _wool.serverUser.inboxSpace.count), Is.EqualTo((ribbon, 0)));
     }
 
-    [TestCase(1u, 1u, "match_1_first")]
+    [TestCase(1u, 50u, "match_1_first")]
     [TestCase(3u, 50u, "match_1_third")]
     [TestCase(4u, 50u, "match_1_other")]
     [TestCase(8u, 50u, "match_1_other")]
-    [TestCase(1u, 0u, null, Description = "whoever does nothing gets nothing")]
+    [TestCase(8u, 49u, null, Description = "one hit is not enough")]
     public void PlaceDecidesTheReward(uint place, uint points, string? reward) =>
         Assert.That(_game.server.realm.refs.matchInfoSpace.GetEntity(Delicates)!.FindReward(place, points), Is.EqualTo(reward));
 

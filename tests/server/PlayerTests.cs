@@ -146,6 +146,16 @@ public sealed class PlayerTests
     }
 
     [Test]
+    public void WhoHasReachedALevelKeepsItWhenLevelsGrow()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        game.Change(() => player.serverUser!.entity.SetGrowth(10_000, 10));
+        game.RestartServer();
+        Assert.That(player.serverUser!.entity.growthComp, Has.Property("level").EqualTo(10).And.Property("xp").EqualTo(player.core.refs.levelInfo[10]!.level!.xp));
+    }
+
+    [Test]
     public void MedicineHealsAStepEachSecond()
     {
         using var game = new SteppedGame();

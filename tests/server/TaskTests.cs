@@ -42,6 +42,22 @@ public sealed class TaskTests
             [.. _player.core.world.tasks.Where(task => task.daily is not null && task.IsActive()).Select(task => task.GetInfo()!)];
     }
 
+    [TestCase(100u, 11u, 250u, 125u)]
+    [TestCase(100u, 12u, 625u, 250u)]
+    [TestCase(100u, 20u, 1500u, 500u)]
+    [TestCase(54u, 20u, 1800u, 650u, Description = "the story pays everybody the same")]
+    public void WorkOfADayPaysByTheLevel(uint task, uint level, uint experience, uint bollars)
+    {
+        _game.Change(() =>
+        {
+            user.entity.SetGrowth(user.realm.refs.levelInfo[level]!.level!.xp, level);
+            user.taskSpace.EnsureEntity(task).SetCompleted().SetReward();
+        });
+        var before = user.entity.growthComp!.xp;
+        Assert.That(_game.Wait(_player.core.ops.TakeReward(task)), Is.True);
+        Assert.That((user.entity.growthComp.xp - before, user.entity.moneyComp!.bollars), Is.EqualTo((experience, bollars)));
+    }
+
     [TestCase(GoalKind.WeaponDoubleDamage, 40u)]
     [TestCase(GoalKind.WeaponDamage, 70u)]
     [TestCase(GoalKind.GrenadeMultiDamage, 1u)]

@@ -50,13 +50,15 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
     /// <summary>What one gets for it, as far as there is room.</summary>
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
 
-    public string? experienceValueLabel => selected?.taskInfo.experience?.val.ToStringWithSeparatedThousandths();
-    public string? bollarsValueLabel => selected?.taskInfo.bollars?.val.ToStringWithSeparatedThousandths();
+    public string? experienceValueLabel => selected?.taskInfo is { experience: not null } task ? Format(_core.world.me.GetExperience(task)) : null;
+    public string? bollarsValueLabel => selected?.taskInfo is { bollars: not null } task ? Format(_core.world.me.GetBollars(task)) : null;
 
     public string? diaryValueLabel =>
         _core.world.me.IsDiaryActive() ? selected?.taskInfo.diaryExperience?.val.ToStringWithSeparatedThousandths() : null;
 
     public bool isTracked { get; private set; }
+
+    private static string Format(uint value) => value.ToStringWithSeparatedThousandths();
 
     /// <summary>Before the popup shows.</summary>
     public void SelectCard(ITarvexTaskEntity task) => selected = FindCard(task.id);

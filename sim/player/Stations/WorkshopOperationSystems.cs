@@ -20,7 +20,7 @@ public sealed class MergeCharmOperationSystem(FieldSpace space, IServerRealm rea
         foreach (var slot in equipment.slots)
             slot.Clear();
         output.Set(new InventoryStack(result.id, 1).WithDefaults(_space.refs));
-        user.Track(TrackGroup.Workbench, TrackAction.Done, item: (int)craft.id);
+        user.Track(TrackGroup.Workbench, TrackAction.Done, item: (int)result.id);
         return true;
     }
 }
@@ -87,7 +87,7 @@ public sealed class ModifyOperationSystem(FieldSpace space, IServerRealm realm)
         var modified = new InventoryStack(result.id, 1, (ushort)(result.charge?.capacity ?? 0), GetDurability(slot, source, result));
         user.entity.UncheckedRemoveItemsForRecipe(_space, recipe, 1);
         slot.Set(modified);
-        user.Track(TrackGroup.Workbench, TrackAction.Upgrade, item: (int)craft.id, value: 1);
+        user.Track(TrackGroup.Workbench, TrackAction.Upgrade, item: (int)result.id, value: 1);
         user.Log($"item {source.id} is modified into {result.id}");
         return true;
     }
