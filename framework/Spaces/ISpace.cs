@@ -12,6 +12,9 @@ public interface ISpace : IReadOnlySpace
     IEntity EnsureEntity(uint entityId);
     bool RemoveEntity(uint entityId);
     void Clear();
+
+    /// <summary>Whether there are components of this id, and they can be written to a binary stream.</summary>
+    bool HasBinaryBody(uint compId);
     IFilter<T> GetFilter<T>(bool formPool) where T : class;
 }
 

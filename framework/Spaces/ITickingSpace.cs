@@ -13,9 +13,6 @@ public interface ITickingSpace : ISpace, ITickChanging
     ReadOnlyHashSet removedEntityIds { get; }
 
     ITickingEntity? GetEntity(uint entityId);
-
-    /// <summary>Whether components of this id can be written to a binary stream.</summary>
-    bool HasBinaryBody(uint compId);
 }
 
 public interface ITickChangeableEntity : ITickChangeable, IEntity

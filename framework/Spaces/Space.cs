@@ -119,7 +119,7 @@ public abstract partial class Space<TSpace, TEntity> : ISpace, IEnumerable<TEnti
 
     public string GetComponentName(uint compId) => _componentTypes[compId]?.name ?? "";
 
-    public bool HasBinaryBody(uint compId) => _componentTypes[compId]?.hasBinaryBody == true;
+    public bool HasBinaryBody(uint compId) => compId < _size && _componentTypes[compId]?.hasBinaryBody == true;
 
     /// <summary>The id registered for exactly this type.</summary>
     public uint GetComponentIndex<T>() where T : class

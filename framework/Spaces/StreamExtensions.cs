@@ -33,7 +33,10 @@ public static class StreamExtensions
                 continue;
 
             stream.WriteILEB((int)compId);
-            component.WriteTo(stream);
+            if (stream.hasLengths)
+                stream.WritePart(component);
+            else
+                component.WriteTo(stream);
         }
 
         stream.WriteLEB(0);
@@ -68,12 +71,30 @@ public static class StreamExtensions
 
     public static void ReadFrom(this IEntity entity, VeskReadStream stream)
     {
+        if (stream.hasLengths)
+        {
+            entity.ReadKept(stream);
+            return;
+        }
+
         while (stream.ReadId(entity.space.maxComponentId, out var isNegative) is var id and not 0)
         {
             if (isNegative)
                 entity.RemoveComponent(id);
             else if (entity.EnsureComponent(id) is IVeskSerializable component)
                 component.ReadFrom(stream);
+        }
+    }
+
+    /// <summary>Components that this build doesn't know any more are left out.</summary>
+    private static void ReadKept(this IEntity entity, VeskReadStream stream)
+    {
+        while (stream.ReadId(int.MaxValue, out _) is var id and not 0)
+        {
+            if (entity.space.HasBinaryBody(id))
+                stream.ReadPart((IVeskSerializable)entity.EnsureComponent(id));
+            else
+                stream.ReadVarBytes();
         }
     }
 

@@ -7,11 +7,18 @@ namespace Ostrel;
 /// </summary>
 public sealed class VeskReadStream
 {
+    // As long as the longest value of one size.
+    private static readonly byte[] Missing = new byte[16];
+
     private VeskSpan _span;
     private int _offset;
     private int _end;
+    private bool _isInPart;
 
     public VeskReadStream(VeskSpan span) => Assign(span);
+
+    /// <summary>Whether each component's length stands before its body, as <see cref="VeskWriteStream.hasLengths"/> writes it.</summary>
+    public bool hasLengths { get; init; }
 
     public VeskSpan content => _span;
 
@@ -28,7 +35,7 @@ public sealed class VeskReadStream
     public void Reset() => _offset = _span.offset;
 
     public bool ReadBool() => ReadU8() == 1;
-    public byte ReadU8() => _offset < _end ? _span.bytes[_offset++] : throw OutOfRange();
+    public byte ReadU8() => _offset < _end ? _span.bytes[_offset++] : _isInPart ? (byte)0 : throw OutOfRange();
     public ushort ReadU16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
     public uint ReadU32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
     public Guid ReadGuid() => new(Take(16));
@@ -91,8 +98,22 @@ public sealed class VeskReadStream
 
     public VeskSpan ReadVarBytes() => ReadBytes(ReadLEB());
 
+    /// <summary>
+    /// Reads what stands behind its length. Whoever wrote it may have known fewer fields, which are zero then, or more, which are skipped.
+    /// </summary>
+    public void ReadPart(IVeskSerializable value)
+    {
+        var length = ReadCount();
+        var (end, outerEnd, wasInPart) = (_offset + length, _end, _isInPart);
+        (_end, _isInPart) = (end, true);
+        value.ReadFrom(this);
+        (_offset, _end, _isInPart) = (end, outerEnd, wasInPart);
+    }
+
     private ReadOnlySpan<byte> Take(int length)
     {
+        if (_isInPart && _offset == _end)
+            return Missing.AsSpan(0, length);
         if (length > bytesLeft)
             throw OutOfRange();
 

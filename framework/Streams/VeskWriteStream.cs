@@ -11,6 +11,11 @@ public sealed class VeskWriteStream(int capacity)
 
     private VeskBuffer _buffer = new(capacity);
 
+    /// <summary>
+    /// Whether each component's length goes before its body. What is kept needs it, for builds whose components have more fields or fewer.
+    /// </summary>
+    public bool hasLengths { get; init; }
+
     public VeskBuffer buffer => _buffer;
 
     /// <summary>What is written so far: valid until the next write or <see cref="Reset"/>.</summary>
@@ -58,6 +63,25 @@ public sealed class VeskWriteStream(int capacity)
     {
         WriteLEB((uint)bytes.length);
         WriteBytes(bytes);
+    }
+
+    /// <summary>Writes the length of the value before it.</summary>
+    public void WritePart(IVeskSerializable value)
+    {
+        // Most are short enough for a length of one byte. The others move.
+        var start = _buffer.length + 1;
+        WriteU8(0);
+        value.WriteTo(this);
+        var length = _buffer.length - start;
+        if (length > 0x7F)
+        {
+            var body = span.AsSpan()[start..].ToArray();
+            _buffer.length = start - 1;
+            WriteVarBytes(body);
+            return;
+        }
+
+        _buffer.bytes[start - 1] = (byte)length;
     }
 
     private Span<byte> Reserve(int size)

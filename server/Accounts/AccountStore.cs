@@ -17,6 +17,7 @@ public sealed class AccountStore
     private readonly Dictionary<Guid, Account> _accounts = [];
     private readonly Dictionary<string, Guid> _logins = [];
     private readonly Dictionary<string, Guid> _nicks = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<Guid> _unsaved = [];
 
     public AccountStore(Database database, ITimer timer)
     {
@@ -38,23 +39,42 @@ public sealed class AccountStore
 
         // Also a power cut must not take it back.
         _database.Execute("PRAGMA synchronous = FULL");
-        Save(account);
-        _database.Execute("PRAGMA synchronous = NORMAL");
+        try
+        {
+            Save(account);
+        }
+        finally
+        {
+            _database.Execute("PRAGMA synchronous = NORMAL");
+        }
+
         return account;
     }
 
     /// <summary>Replaces the account of the same id.</summary>
     public void Save(Account account)
     {
-        _database.Execute(
-            $"REPLACE INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
-            account.id.ToByteArray(), account.secret.ToArray(), account.createdMs, account.login?.name, account.login?.tokenHash,
-            account.nick, account.level, account.hasPlayed);
-
-        if (Find(account.id) is { } earlier)
-            Forget(earlier);
-        Remember(account);
+        // What has changed together with the player waits for the player's save.
+        if (!_unsaved.Contains(account.id))
+            Write(account);
+        Replace(account);
     }
+
+    /// <summary>Like <see cref="Save"/>, but what a new name has cost is saved with it.</summary>
+    public void Change(Account account)
+    {
+        _unsaved.Add(account.id);
+        Replace(account);
+    }
+
+    /// <summary>Together with the players.</summary>
+    public void SaveChanges()
+    {
+        foreach (var id in _unsaved)
+            Write(_accounts[id]);
+    }
+
+    public void ForgetChanges() => _unsaved.Clear();
 
     /// <summary>Anyone can have accounts made. Those that nobody uses go again.</summary>
     public void RemoveUnused()
@@ -65,6 +85,18 @@ public sealed class AccountStore
             _database.Execute("DELETE FROM accounts WHERE id = $1", account.id.ToByteArray());
             Forget(account);
         }
+    }
+
+    private void Write(Account account) => _database.Execute(
+        $"REPLACE INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
+        account.id.ToByteArray(), account.secret.ToArray(), account.createdMs, account.login?.name, account.login?.tokenHash,
+        account.nick, account.level, account.hasPlayed);
+
+    private void Replace(Account account)
+    {
+        if (Find(account.id) is { } earlier)
+            Forget(earlier);
+        Remember(account);
     }
 
     private void Remember(Account account)

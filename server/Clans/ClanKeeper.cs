@@ -21,7 +21,9 @@ public sealed class ClanKeeper
         (_realm, _accounts, _saves) = (realm, accounts, saves);
         foreach (var state in saves.ReadAll(SaveKind.Clan))
         {
-            var clan = ServerClan.Load(realm, state);
+            if (Load(state) is not { } clan)
+                continue;
+
             realm.Add(clan);
             foreach (var member in clan.memberSpace)
                 _clansByMember[member.userComp!.id] = clan;
@@ -107,5 +109,19 @@ public sealed class ClanKeeper
         // Saving comes before the rules of a tick.
         _savedTick = _realm.ticker.currentTick;
         _unsaved.Clear();
+    }
+
+    /// <summary>Null when the save cannot be read. It stays as it is, for a version that can.</summary>
+    private ServerClan? Load(VeskSpan state)
+    {
+        try
+        {
+            return ServerClan.Load(_realm, state);
+        }
+        catch (Exception e)
+        {
+            _realm.logger.LogException(e, "The save of a clan cannot be read, and stays as it is");
+            return null;
+        }
     }
 }

@@ -3,11 +3,13 @@ namespace Tarvex.Server;
 /// <summary>A clan with its chat, its members, and those who may become members. It is there whether they are or not.</summary>
 public sealed class ServerClan : IServerClan
 {
-    private const byte Version = 1;
+    private const byte FirstVersion = 1;
+    private const byte Version = 2;
     private static readonly int[] WireIds = [StateSpaceId.ClanMember, StateSpaceId.Clan, StateSpaceId.ClanBuilding];
 
     /// <summary>All that members see, in the order of the wire ids.</summary>
     private readonly ITickingSpace[] _spaces;
+    private readonly KeptSpaces _kept;
 
     public ServerClan(ServerRealm realm, Guid id)
     {
@@ -17,6 +19,7 @@ public sealed class ServerClan : IServerClan
         buildingSpace = new BuildingSpace(realm.ticker, realm);
         entity = space.EnsureEntity(ServerWorld.MyClanId);
         _spaces = [memberSpace, space, buildingSpace];
+        _kept = new KeptSpaces([.. WireIds.Zip(_spaces)]);
     }
 
     public Guid id { get; }
@@ -69,12 +72,12 @@ public sealed class ServerClan : IServerClan
     public static ServerClan Load(ServerRealm realm, VeskSpan saved)
     {
         var stream = new VeskReadStream(saved);
-        if (stream.ReadU8() != Version)
-            throw new InvalidDataException("The save of a clan has an unknown form");
+        var version = stream.ReadU8();
+        if (version is not (FirstVersion or Version))
+            throw new InvalidDataException("The save has an unknown form");
 
         var clan = new ServerClan(realm, stream.ReadGuid());
-        foreach (var space in clan._spaces)
-            stream.ReadSpace(space);
+        clan._kept.ReadFrom(version == Version ? stream : new VeskReadStream(FirstForm.ConvertSpaces(stream, WireIds)));
         foreach (var users in new[] { clan.invites, clan.requests })
         {
             for (var left = stream.ReadLEB(); left > 0; left--)
@@ -91,8 +94,7 @@ public sealed class ServerClan : IServerClan
         var stream = new VeskWriteStream(4096);
         stream.WriteU8(Version);
         stream.WriteGuid(id);
-        foreach (var space in _spaces)
-            stream.WriteSpace(space);
+        _kept.WriteTo(stream);
         foreach (var users in new[] { invites, requests })
         {
             stream.WriteLEB((uint)users.Count);

@@ -28,6 +28,10 @@ public static class ServerAgentExtensions
             agent.SetTimedImmortal(space.currentTick + TarvexRefsWorld.EnterFarmImmortalDuration);
 
         user.entity.LinkAgent(agent);
+
+        // Whoever hid as a box when the line broke has left the box behind.
+        if (agent.IsInStealth())
+            agent.statsComp!.Set(agent.statsComp.armor, agent.statsComp.speed, 0);
         return agent;
     }
 }

@@ -6,7 +6,23 @@ namespace Tarvex.Server;
 public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 {
     /// <summary>What runs for one location. A place of one player's own, or of one clan, has an owner.</summary>
-    private sealed record Running(LocationEntity location, FieldSystem system, Guid owner);
+    private sealed record Running(LocationEntity location, FieldSystem system, Guid owner)
+    {
+        /// <summary>When it was last saved, and with how many buildings.</summary>
+        public (Tick tick, uint buildings) saved { get; set; }
+
+        public (Tick tick, uint buildings) DescribeBuildings()
+        {
+            var (tick, count) = (Tick.Zero, 0u);
+            foreach (var entity in system.fieldSpace)
+            {
+                if (entity.buildingComp is not null)
+                    (tick, count) = (entity.changedTick > tick ? entity.changedTick : tick, count + 1);
+            }
+
+            return (tick, count);
+        }
+    }
 
     private const uint MaxPlayers = 20;
 
@@ -44,9 +60,28 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         return true;
     }
 
+    /// <summary>Takes the player back to where he was, unless all is over there. Groups of a clan meet in one place again.</summary>
+    public void Return(ServerUser user, Spot spot)
+    {
+        if (realm.refs.pinInfoSpace.GetEntity(spot.pin) is not { kindComp: { } kind } pin || kind.val.IsMatch()
+            || kind.val == PinKind.SoloTask && !user.IsExpectedAt(pin))
+            return;
+
+        LocationEntity? room = null;
+        if (kind.val.IsFarmCoop() && spot.room != Guid.Empty)
+        {
+            room = FindShared(pin, spot.stage).FirstOrDefault(it => it.guidComp?.val == spot.room) ?? Start(pin, user, spot.stage, spot.room);
+            if (room is not null && IsFull(room, user))
+                room = null;
+        }
+
+        Enter(user, pin, spot.stage, room, spot.at);
+    }
+
     /// <summary>Null when the place has no location.</summary>
     /// <param name="user">Whose home it is, or whose clan's house.</param>
-    public LocationEntity? Start(PinInfoEntity pin, ServerUser user, byte stage = 1)
+    /// <param name="guid">What to call the location; by itself it gets a new one.</param>
+    public LocationEntity? Start(PinInfoEntity pin, ServerUser user, byte stage = 1, Guid? guid = null)
     {
         if (pin.StageInfoComp(stage) is not StageInfoComponent<PinInfoEntity> { fields.Count: > 0 } plan
             || pin.DeduceOwner() == PinOwner.Clan && user.clan is null)
@@ -56,7 +91,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         var location = realm.locationSpace.CreateEntity()
             .SetInfo(plan.fields[QzRandom.global.Range(0, plan.fields.Count - 1)])
             .SetPin(pin.id, stage)
-            .SetGuid(Guid.NewGuid())
+            .SetGuid(guid ?? Guid.NewGuid())
             .SetCreated(realm.ticker.currentTick);
         location.EnsureChatComp();
         location.EnsureEventBusComp();
@@ -69,8 +104,11 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
         var space = location.EnsureFieldComp().space;
         space.Fill(plan, realm, user);
-        if (IsKept(kind))
-            homes.Load(GetOwner(user, pin), space);
+        if (IsKept(kind) && !TryLoadHome(GetOwner(user, pin), space, user))
+        {
+            location.Destroy();
+            return null;
+        }
 
         var system = new FieldSystem(space, realm, new ServerFieldContext());
         system.Startup();
@@ -103,7 +141,19 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     public void SaveHomes()
     {
         foreach (var running in _running)
-            Save(running);
+        {
+            if (IsKept(running) && running.DescribeBuildings() is var (changed, count) && (changed >= running.saved.tick || count != running.saved.buildings))
+                homes.Save(running.owner, running.system.fieldSpace);
+        }
+    }
+
+    public void ForgetChanges()
+    {
+        foreach (var running in _running)
+        {
+            if (IsKept(running))
+                running.saved = (realm.ticker.currentTick, running.DescribeBuildings().buildings);
+        }
     }
 
     /// <summary>Only after <see cref="SaveHomes"/>.</summary>
@@ -121,10 +171,22 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         }
     }
 
-    private void Save(Running running)
+    private bool IsKept(Running running) =>
+        IsKept(running.location.GetKind()) && (running.location.IsHome() || realm.FindClan(running.owner) is not null);
+
+    /// <summary>A home that cannot be read stays closed: an empty one would take its place in the next save.</summary>
+    private bool TryLoadHome(Guid owner, FieldSpace space, ServerUser user)
     {
-        if (IsKept(running.location.GetKind()) && (running.location.IsHome() || realm.FindClan(running.owner) is not null))
-            homes.Save(running.owner, running.system.fieldSpace);
+        try
+        {
+            homes.Load(owner, space, user);
+            return true;
+        }
+        catch (Exception e)
+        {
+            realm.logger.LogException(e, $"The home of {user.entity.nameComp?.nick} ({owner}) cannot be read, and stays as it is");
+            return false;
+        }
     }
 
     private IEnumerable<LocationEntity> FindShared(PinInfoEntity pin, byte stage) => _running

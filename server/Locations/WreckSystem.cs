@@ -10,12 +10,19 @@ public sealed class WreckSystem(ServerUser user) : IExecuteSystem
 
     public void Execute()
     {
-        var (field, _) = user.realm.GetCurrentFieldSpace(user.entity);
+        var (field, agent) = user.realm.GetCurrentFieldSpace(user.entity);
         var tier = user.entity.homeComp?.tier ?? 0;
         if (field is null || !field.location.IsHome() || _furnished == (field.location.id, tier))
             return;
 
         _furnished = (field.location.id, tier);
+        foreach (var home in field.entities.Where(thing => thing.homeComp is { } home && home.tier != tier).ToList())
+        {
+            // A room that was not bought here, but while all this was standing.
+            home.SetHome(tier).EnsurePrefabComponents();
+            agent?.SetNeedFixPlacement();
+        }
+
         foreach (var (homeTier, ident) in Wrecks)
         {
             if (homeTier <= tier && user.realm.refs.buildingInfoSpace.FindByIdent(ident) is { } info

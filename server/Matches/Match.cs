@@ -3,8 +3,6 @@ namespace Tarvex.Server;
 /// <summary>One match, from the moment in which its players arrive.</summary>
 public sealed class Match
 {
-    private const string LobbyPin = "arena";
-
     /// <summary>Ends the script of those whom players meet in their first match.</summary>
     private const string EasyBots = "_tutor";
 
@@ -82,9 +80,9 @@ public sealed class Match
 
             if (agent.GetMatchIndex() is >= 0 and var index)
                 Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
-            user.Refresh();
-            user.entity.RemoveMatchComp().RemoveMatchNotPlayedComp();
-            if (_realm.refs.pinInfoSpace.FindByIdent(LobbyPin) is { } lobby)
+            user.entity.RemoveMatchNotPlayedComp();
+            locations.Leave(user);
+            if (user.ReturnFromMatch() is { } lobby)
                 locations.Enter(user, lobby);
         }
     }
@@ -116,6 +114,8 @@ public sealed class Match
 
 public static class MatchExtensions
 {
+    private const string LobbyPin = "arena";
+
     /// <summary>The script of the place's reward, the last one for all places behind it. Null for those who have too few points.</summary>
     public static string? FindReward(this MatchInfoEntity info, uint place, uint points)
     {
@@ -131,5 +131,16 @@ public static class MatchExtensions
     {
         var max = user.GetMaxHealth();
         user.entity.RemoveHealComp().SetHealth((int)max, max);
+    }
+
+    /// <summary>Whoever comes out of a match stands before its lobby on the map, without its wounds.</summary>
+    public static PinInfoEntity? ReturnFromMatch(this ServerUser user)
+    {
+        user.Refresh();
+        user.entity.RemoveMatchComp();
+        var lobby = user.realm.refs.pinInfoSpace.FindByIdent(LobbyPin);
+        if (lobby is not null)
+            user.entity.SetPin(lobby.id, lobby.DeduceOwner());
+        return lobby;
     }
 }

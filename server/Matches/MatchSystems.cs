@@ -31,3 +31,13 @@ public sealed class MatchUnregisterSystem(ServerUser user) : UserTaskSystem<Inpu
         return true;
     }
 }
+
+/// <summary>There are many ways out of a match: its edge, a lost line, a restart. All lead to the lobby.</summary>
+public sealed class MatchLeaveSystem(ServerUser user) : IExecuteSystem
+{
+    public void Execute()
+    {
+        if (user.entity is { locationComp: null, pinComp: { } pin } && user.realm.refs.pinInfoSpace.GetEntity(pin.id)?.kindComp?.val.IsMatch() == true)
+            user.ReturnFromMatch();
+    }
+}

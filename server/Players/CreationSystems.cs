@@ -3,6 +3,8 @@ namespace Tarvex.Server;
 /// <summary>Who may have which name. Players find each other by it, so there is one of each.</summary>
 public static class PlayerNames
 {
+    private static readonly uint RenamePause = TimeExtensions.InTicks(days: 1);
+
     public static CheckNameResult Check(this AccountStore accounts, string name, Guid user) => TextValidation.UserName.Validate(name) switch
     {
         TextValidation.TextValidationResult.MultiLangs => CheckNameResult.MultiLangs,
@@ -10,11 +12,21 @@ public static class PlayerNames
         _ => accounts.FindByNick(name) is { } other && other.id != user ? CheckNameResult.Existing : CheckNameResult.Ok,
     };
 
+    public static bool CanRename(this AccountStore accounts, ServerUser user, string name) =>
+        user.entity.CanChangeName() == UserExtensions.CanChangeNameResult.Ok && accounts.Check(name, user.id) == CheckNameResult.Ok;
+
+    /// <summary>The next new name has to wait, wherever it comes from.</summary>
+    public static void Rename(this AccountStore accounts, ServerUser user, string name)
+    {
+        user.entity.SetNameChangeTimer(user.entity.currentTick + RenamePause);
+        accounts.Take(name, user);
+    }
+
     /// <summary>The name is taken from now on, not from the next save on.</summary>
     public static void Take(this AccountStore accounts, string name, ServerUser user)
     {
         if (accounts.Find(user.id) is { } account)
-            accounts.Save(account with { nick = name });
+            accounts.Change(account with { nick = name });
         user.entity.EnsureNameComp().Set(name);
     }
 }
@@ -33,7 +45,8 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
     protected override bool Execute(InputCreatePlayerComponent command)
     {
         if (_user.entity.createdComp is not null || accounts.Check(command.name, _user.id) != CheckNameResult.Ok
-            || !Enum.IsDefined(command.gender) || !PerkExtensions.StartingPerks.Contains(command.perk))
+            || !PlayerLooks.Exists(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor)
+            || !PerkExtensions.StartingPerks.Contains(command.perk))
             return false;
 
         accounts.Take(command.name, _user);

@@ -5,6 +5,9 @@ public static class NewPlayerExtensions
     private const int TradeSlots = 1;
     private const int PerkSlots = 2;
 
+    // Perks and wear draw from one, misses from the other.
+    private const uint RandomStreams = 2;
+
     /// <summary>What an account has before its first character.</summary>
     public static void SetUpNew(this ServerUser user)
     {
@@ -23,6 +26,17 @@ public static class NewPlayerExtensions
         var health = user.GetMaxHealth();
         entity.SetHealth((int)health, health);
         user.ShowPlaces();
+        user.SeedRandom();
+    }
+
+    /// <summary>The client draws the same numbers, from the first on.</summary>
+    public static void SeedRandom(this ServerUser user)
+    {
+        for (uint id = 1; id <= RandomStreams; id++)
+        {
+            if (user.randomSpace.EnsureEntity(id).EnsureRandomComp() is { seed: 0 } random)
+                random.Set((uint)QzRandom.global.Range(1, int.MaxValue - 1));
+        }
     }
 
     /// <summary>Levels began earlier once. Who has reached one keeps it, and goes on from its start.</summary>

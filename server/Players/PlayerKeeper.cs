@@ -5,7 +5,8 @@ public sealed class PlayerKeeper(
     ServerRealm realm, Market market, ClanKeeper clans, Leaderboards leaderboards, AccountStore accounts, LocationKeeper locations, MatchKeeper matches,
     Saves saves)
 {
-    private const byte Version = 1;
+    private const byte FirstVersion = 1;
+    private const byte Version = 2;
 
     /// <summary>Null when the player's save cannot be read. It stays as it is, for a version that can.</summary>
     public ServerUser? GetOrLoad(Guid id)
@@ -17,13 +18,14 @@ public sealed class PlayerKeeper(
         user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards, matches);
         var late = new CompoundSystem();
         late.Add(new LostAgentSystem(user));
+        late.Add(new MatchLeaveSystem(user));
         late.Add(new TaskSystem(user, locations));
         late.Add(new SpecialOfferSystem(user));
         user.lateSystems = late;
         try
         {
             if (accounts.Find(id) is { hasPlayed: false } account)
-                accounts.Save(account with { hasPlayed = true });
+                accounts.Change(account with { hasPlayed = true });
             if (saves.Read(SaveKind.User, id) is { } saved)
                 Read(user, saved);
             else
@@ -31,7 +33,9 @@ public sealed class PlayerKeeper(
         }
         catch (Exception e)
         {
-            realm.logger.LogException(e, $"User {id} cannot be loaded");
+            realm.logger.LogException(e, $"The save of {accounts.Find(id)?.nick} ({id}) cannot be read, and stays as it is");
+            locations.Leave(user);
+            realm.Remove(user);
             return null;
         }
 
@@ -44,11 +48,9 @@ public sealed class PlayerKeeper(
         saves.WriteTogether(() =>
         {
             foreach (var user in realm.users)
-            {
-                saves.Write(SaveKind.User, user.id, Write(user));
-                SaveAccount(user);
-            }
+                Save(user);
 
+            accounts.SaveChanges();
             locations.SaveHomes();
             market.Save();
             clans.Save();
@@ -56,6 +58,10 @@ public sealed class PlayerKeeper(
         });
 
         // Not before all is written: it may have failed.
+        foreach (var user in realm.users)
+            user.saved = (realm.ticker.currentTick, Spot.Of(user));
+        accounts.ForgetChanges();
+        locations.ForgetChanges();
         market.ForgetChanges();
         clans.ForgetChanges();
         leaderboards.ForgetChanges();
@@ -74,55 +80,69 @@ public sealed class PlayerKeeper(
         realm.Add(user);
     }
 
-    private void SaveAccount(ServerUser user)
+    /// <summary>Only what has changed since the last save.</summary>
+    private void Save(ServerUser user)
     {
-        var level = user.entity.growthComp?.level ?? 1;
-        if (accounts.Find(user.id) is { } account && account.level != level)
-            accounts.Save(account with { level = level });
-    }
-
-    private VeskSpan Write(ServerUser user)
-    {
-        var stream = new VeskWriteStream(8192);
-        stream.WriteU8(Version);
-
-        // Locations don't outlive the server, but the player comes back to the same spot.
-        var (space, agent) = realm.GetCurrentFieldSpace(user.entity);
-        stream.WriteBool(agent?.placementComp is not null);
-        if (agent?.placementComp is { } placement)
+        if (user.kept.IsChangedSince(user.saved.tick))
         {
-            stream.WriteLEB(space!.location.pinComp!.id);
-            stream.WriteU8(space.location.pinComp.stage);
-            stream.WriteFixed(placement.x);
-            stream.WriteFixed(placement.y);
+            var level = user.entity.growthComp?.level ?? 1;
+            if (accounts.Find(user.id) is { } account && account.level != level)
+                accounts.Change(account with { level = level });
+
+            var stream = new VeskWriteStream(8192);
+            stream.WriteU8(Version);
+            user.kept.WriteTo(stream);
+            saves.Write(SaveKind.User, user.id, stream.span);
         }
 
-        user.WriteState(stream);
-        stream.WriteLEB(0);
-        return stream.span;
+        // Apart from the rest: most who have done nothing else have walked.
+        var spot = Spot.Of(user);
+        if (user.saved.tick == Tick.Zero || spot != user.saved.spot)
+        {
+            var stream = new VeskWriteStream(32);
+            spot.WriteTo(stream);
+            saves.Write(SaveKind.Spot, user.id, stream.span);
+        }
     }
 
     private void Read(ServerUser user, VeskSpan saved)
     {
         var stream = new VeskReadStream(saved);
-        if (stream.ReadU8() != Version)
-            throw new InvalidDataException($"The save of user {user.id} has an unknown form");
+        Spot spot = default;
+        switch (stream.ReadU8())
+        {
+            case FirstVersion:
+                if (stream.ReadBool())
+                    spot = Spot.ReadFrom(stream, hasRoom: false);
+                user.kept.ReadFrom(new VeskReadStream(FirstForm.ConvertSpaces(stream)));
+                break;
+            case Version:
+                user.kept.ReadFrom(stream);
+                if (saves.Read(SaveKind.Spot, user.id) is { } place)
+                    spot = Spot.ReadFrom(new VeskReadStream(place));
+                break;
+            case var version:
+                throw new InvalidDataException($"Its form {version} is unknown");
+        }
 
-        var place = stream.ReadBool()
-            ? (pin: stream.ReadLEB(), stage: stream.ReadU8(), at: new FixedPoint(stream.ReadFixed(), stream.ReadFixed()))
-            : default;
-        user.ReadFrom(stream);
         user.ShowPlaces();
         user.KeepLevel();
+        user.SeedRandom();
+        if (user.entity.lookComp is { } look && !PlayerLooks.Exists(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor))
+            look.Set(Gender.Male, 0, 0, 0, 0);
 
-        // Names are taken at once. After a kill the save may hold an earlier one, which is somebody else's by now.
+        // After a kill of an earlier build the save may hold an earlier name, which is somebody else's by now.
         if (accounts.Find(user.id) is { nick: not "" } account)
             user.entity.EnsureNameComp().Set(account.nick);
         user.entity.RemoveLocationComp();
         realm.Add(user);
 
-        // A match does not wait, and nobody goes flat twice.
-        if (user.entity.deadComp is null && realm.refs.pinInfoSpace.GetEntity(place.pin) is { } pin && pin.kindComp?.val.IsMatch() != true)
-            locations.Enter(user, pin, place.stage, at: place.at);
+        // Nobody goes flat twice, and nobody on his feet is without health.
+        if (user.entity.deadComp is not null)
+            return;
+
+        if (user.entity.healthComp?.val <= 0)
+            user.Refresh();
+        locations.Return(user, spot);
     }
 }

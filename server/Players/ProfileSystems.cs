@@ -6,33 +6,27 @@ public sealed class EditPlayerSystem(ServerUser user, AccountStore accounts) : U
     protected override bool Execute(InputEditPlayerComponent command)
     {
         var isNewName = command.name != _user.entity.nameComp?.nick;
-        if (_user.entity.createdComp is null || !Enum.IsDefined(command.gender) || !_user.entity.CanPay(UserExtensions.LookPrice, 0)
-            || isNewName && (accounts.Check(command.name, _user.id) != CheckNameResult.Ok
-                || _user.entity.CanChangeName() == UserExtensions.CanChangeNameResult.WrongLocation))
+        if (_user.entity.createdComp is null || !PlayerLooks.Exists(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor)
+            || !_user.entity.CanPay(UserExtensions.LookPrice, 0) || isNewName && !accounts.CanRename(_user, command.name))
             return false;
 
         _user.entity.PayUnchecked(UserExtensions.LookPrice, 0);
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         if (isNewName)
-            accounts.Take(command.name, _user);
+            accounts.Rename(_user, command.name);
         return true;
     }
 }
 
 public sealed class ChangeNameSystem(ServerUser user, AccountStore accounts) : UserTaskSystem<InputChangeNameComponent>(user)
 {
-    private static readonly uint Cooldown = TimeExtensions.InTicks(days: 1);
-
     protected override bool Execute(InputChangeNameComponent command)
     {
-        var entity = _user.entity;
-        if (entity.createdComp is null || entity.CanChangeName() != UserExtensions.CanChangeNameResult.Ok || !entity.CanPay(UserExtensions.NamePrice, 0)
-            || accounts.Check(command.name, _user.id) != CheckNameResult.Ok)
+        if (_user.entity.createdComp is null || !_user.entity.CanPay(UserExtensions.NamePrice, 0) || !accounts.CanRename(_user, command.name))
             return false;
 
-        entity.PayUnchecked(UserExtensions.NamePrice, 0);
-        entity.SetNameChangeTimer(entity.currentTick + Cooldown);
-        accounts.Take(command.name, _user);
+        _user.entity.PayUnchecked(UserExtensions.NamePrice, 0);
+        accounts.Rename(_user, command.name);
         return true;
     }
 }

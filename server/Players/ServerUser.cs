@@ -4,15 +4,12 @@ namespace Tarvex.Server;
 /// A player on the server: the account's state in spaces of its own, the commands of this tick, and what happened in it. Everything that
 /// the player's client mirrors, but the location, is written from here.
 /// </summary>
-public sealed class ServerUser : IServerUser, ISpaceProvider
+public sealed class ServerUser : IServerUser
 {
     private readonly ServerRealm _realm;
 
-    /// <summary>Kept from tick to tick and from session to session, by wire id.</summary>
-    private readonly SortedDictionary<uint, ITickingSpace> _keptSpaces;
-
     /// <summary>What happened in this tick, by wire id. The client empties its copies itself.</summary>
-    private readonly SortedDictionary<uint, ITickingSpace> _tickSpaces;
+    private readonly (int id, ITickingSpace space)[] _tickSpaces;
 
     public ServerUser(ServerRealm realm, Guid id)
     {
@@ -35,12 +32,11 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
         signalSpace = new SignalSpace(realm.ticker);
         entity = userSpace.EnsureEntity(ServerWorld.MyUserId);
 
-        _keptSpaces = new SortedDictionary<uint, ITickingSpace>
-        {
-            [StateSpaceId.User] = userSpace, [StateSpaceId.Pin] = pinSpace, [StateSpaceId.Building] = buildingSpace, [StateSpaceId.Perk] = perkSpace, [StateSpaceId.Inbox] = inboxSpace, [StateSpaceId.Random] = randomSpace,
-            [StateSpaceId.Shop] = shopSpace, [StateSpaceId.Task] = taskSpace, [StateSpaceId.Bank] = bankSpace, [StateSpaceId.DiaryReward] = diaryRewardSpace,
-        };
-        _tickSpaces = new SortedDictionary<uint, ITickingSpace> { [StateSpaceId.OperationResult] = operationResultSpace, [StateSpaceId.Track] = trackSpace, [StateSpaceId.Event] = eventSpace };
+        kept = new KeptSpaces(
+            (StateSpaceId.User, userSpace), (StateSpaceId.Pin, pinSpace), (StateSpaceId.Building, buildingSpace), (StateSpaceId.Perk, perkSpace),
+            (StateSpaceId.Inbox, inboxSpace), (StateSpaceId.Random, randomSpace), (StateSpaceId.Shop, shopSpace), (StateSpaceId.Task, taskSpace),
+            (StateSpaceId.Bank, bankSpace), (StateSpaceId.DiaryReward, diaryRewardSpace));
+        _tickSpaces = [(StateSpaceId.OperationResult, operationResultSpace), (StateSpaceId.Track, trackSpace), (StateSpaceId.Event, eventSpace)];
     }
 
     public Guid id { get; }
@@ -48,9 +44,15 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
     /// <summary>The tick since which the player has no session; null while there is one.</summary>
     public Tick? lastSeenTick { get; set; }
 
+    /// <summary>When the player was last saved, and where he was then.</summary>
+    public (Tick tick, Spot spot) saved { get; set; }
+
     /// <summary>What happens to the player in each tick before the fields run, and after them.</summary>
     public IExecuteSystem systems { get; set; } = new CompoundSystem();
     public IExecuteSystem lateSystems { get; set; } = new CompoundSystem();
+
+    /// <summary>What stays from tick to tick and from session to session.</summary>
+    public KeptSpaces kept { get; }
 
     public InputEntity input { get; }
     public UserEntity entity { get; }
@@ -83,29 +85,29 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
     /// <summary>Events, records and answers live for one tick.</summary>
     public void BeginTick()
     {
-        foreach (var space in _tickSpaces.Values)
+        foreach (var (_, space) in _tickSpaces)
             space.Clear();
         signalSpace.Clear();
     }
 
-    /// <summary>Everything, for a client that knows nothing yet, or for the save.</summary>
+    /// <summary>Everything, for a client that knows nothing yet.</summary>
     public void WriteState(VeskWriteStream stream)
     {
-        foreach (var (spaceId, space) in _keptSpaces)
+        foreach (var (spaceId, space) in kept.all)
         {
-            stream.WriteILEB((int)spaceId);
+            stream.WriteILEB(spaceId);
             stream.WriteSpace(space);
         }
     }
 
     public void WriteChanges(VeskWriteStream stream)
     {
-        foreach (var (spaceId, space) in _keptSpaces)
+        foreach (var (spaceId, space) in kept.all)
         {
             if (!space.IsChanged())
                 continue;
 
-            stream.WriteILEB((int)spaceId);
+            stream.WriteILEB(spaceId);
             stream.WriteDelta(space);
         }
 
@@ -114,10 +116,8 @@ public sealed class ServerUser : IServerUser, ISpaceProvider
             if (space.count == 0)
                 continue;
 
-            stream.WriteILEB((int)spaceId);
+            stream.WriteILEB(spaceId);
             stream.WriteSpace(space);
         }
     }
-
-    ISpace ISpaceProvider.GetSpace(uint spaceId) => _keptSpaces[spaceId];
 }

@@ -9,6 +9,7 @@ public enum SaveKind
     Scores = 4,
     Clan = 5,
     Offers = 6,
+    Spot = 7,
 }
 
 /// <summary>States by kind and id.</summary>

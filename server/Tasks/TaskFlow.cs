@@ -72,10 +72,7 @@ public static class TaskFlow
         else
             user.entity.RemoveLeaveBlockComp();
 
-        var wanted = user.taskSpace.entities.Where(task => task.activeComp is not null)
-            .Select(task => (info: user.realm.refs.taskInfoSpace.GetEntity(task.id), step: task.stepComp!.val))
-            .Select(it => it.info?.goalInfoSubspaceComp?.space.GetEntity(it.step)?.trackedPinComp?.pinId)
-            .ToHashSet();
+        var wanted = user.taskSpace.entities.Where(task => task.activeComp is not null).Select(user.GetGoalPin).ToHashSet();
         foreach (var pin in user.realm.refs.pinInfoSpace)
         {
             if (pin.kindComp?.val.IsTask() != true)
@@ -88,4 +85,11 @@ public static class TaskFlow
                 entity.RemoveVisibleComp();
         }
     }
+
+    /// <summary>Whether a task that still runs leads the player there.</summary>
+    public static bool IsExpectedAt(this ServerUser user, PinInfoEntity pin) =>
+        user.taskSpace.entities.Any(task => task.activeComp is not null && !task.IsOver() && user.GetGoalPin(task) == pin.id);
+
+    private static uint? GetGoalPin(this ServerUser user, TaskEntity task) =>
+        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId;
 }

@@ -12,6 +12,7 @@ public partial interface ITarvexFieldSpace
 public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
 {
     private readonly Dictionary<string, FixedAreaAid> _namedAreas = [];
+    private readonly Group _pointing;
 
     public FieldSpace(LocationEntity location, LocationInfoEntity info) : base(location, location.space.realm)
     {
@@ -26,6 +27,7 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
         enemies = GetGroup<FieldEnemyComponent>();
         living = GetGroup<FieldHealthComponent>();
         named = GetGroup<FieldIdentComponent>();
+        _pointing = GetGroup<FieldReferenceComponent>();
 
         foreach (var spawn in info.spawnInfoSubspaceComp?.space.entities ?? [])
         {
@@ -74,6 +76,17 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
     }
 
     public PlayerStats GetPlayerStats(Guid user) => location.EnsureLocationStatsComp().GetPlayerStats(user);
+
+    /// <summary>Ids are given anew. The fire of somebody who has gone must not become that of whoever comes next.</summary>
+    public override void OnEntityRemoved(FieldEntity entity)
+    {
+        base.OnEntityRemoved(entity);
+        foreach (var thing in _pointing)
+        {
+            if (thing.referenceComp!.target == entity.id && (thing.grenadeComp is not null || thing.damageAreaComp is not null))
+                thing.SetReference(0);
+        }
+    }
 
     protected override void OnSpaceMarkChanged() => location.fieldComp?.MarkChanged();
 }

@@ -104,6 +104,29 @@ public class SpaceStreamTests
     }
 
     [Test]
+    public void AKeptSpaceIsReadBack()
+    {
+        _source.EnsureEntity(1).SetPlace(1, -1).SetTitle(new string('é', 100));
+        _source.EnsureEntity(4).EnsureComponent<InnerComponent>().space.EnsureEntity(2).SetPlace(5, 6);
+
+        var stream = new VeskWriteStream(64) { hasLengths = true };
+        stream.WriteSpace(_source);
+        _copy.ReadFrom(new VeskReadStream(stream.span) { hasLengths = true });
+        Assert.That(_copy.Dump(), Is.EqualTo(_source.Dump()));
+    }
+
+    [TestCase("01" + "010105" + "0000", """{"1":{"place":{"x":5,"y":0}}}""", Description = "y came later")]
+    [TestCase("01" + "0103050607" + "0000", """{"1":{"place":{"x":5,"y":6}}}""", Description = "there was a third number")]
+    [TestCase("01" + "0802AABB" + "C80102AABB" + "01020506" + "0000", """{"1":{"place":{"x":5,"y":6}}}""", Description = "two that are gone")]
+    [TestCase("01" + "0200" + "0300" + "0000", """{"1":{"title":"","inner":{}}}""", Description = "nothing was in them")]
+    [TestCase("01" + "0306020101050000" + "0000", """{"1":{"inner":{"2":{"place":{"x":5,"y":0}}}}}""", Description = "inside another space")]
+    public void AKeptSpaceIsReadByBuildsWithOtherFields(string bytes, string result)
+    {
+        _copy.ReadFrom(new VeskReadStream(Convert.FromHexString(bytes)) { hasLengths = true });
+        Assert.That(_copy.Dump(), Is.EqualTo(result));
+    }
+
+    [Test]
     public void DamagedBytesEndInAnError()
     {
         var random = new Random(1);
