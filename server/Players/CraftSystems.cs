@@ -6,7 +6,7 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
     protected override bool Execute(InputCraftComponent command)
     {
         var entity = _user.entity;
-        var (field, _) = _realm.GetCurrentFieldSpace(entity);
+        var (field, agent) = _realm.GetCurrentFieldSpace(entity);
         if (_realm.refs.craftInfoSpace.GetEntity(command.craftInfoId) is not { categoryComp.val: not CraftCategory.None } craft
             || craft.IsForClan() || craft.CanCraft(entity, _user.buildingSpace) != CanCraftResult.Ok
             || craft.priceInfoComp is { } price && !entity.CanPay(price)
@@ -16,7 +16,7 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
 
         // What is used up makes room for the result, but only what is sure to fit may be made.
         if (craft.resultItemComp is { } item && !entity.CanAcceptStack(item.id, 1)
-            || craft.resultRoomComp is { } room && room.number != (entity.homeComp?.tier ?? 0) + 1)
+            || craft.resultRoomComp is { } room && (room.number != (entity.homeComp?.tier ?? 0) + 1 || !HasPlaceForRoom(field, agent)))
             return false;
 
         if (craft.priceInfoComp is { } cost)
@@ -33,6 +33,10 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
         _user.eventSpace.CreateEntity().SetCrafted(craft.id);
         return true;
     }
+
+    /// <summary>At home nobody and nothing may stand where the new room comes.</summary>
+    private static bool HasPlaceForRoom(FieldSpace? field, FieldEntity? agent) => agent is null || field?.location.IsHome() != true
+        || field.entities.FirstOrDefault(thing => thing.homeComp is not null)?.homeComp!.CanUpgradeHome(agent) != false;
 }
 
 /// <summary>Turns a building whose collection is full into its next tier.</summary>

@@ -32,14 +32,16 @@ public sealed class UnequipByTierSystem(ServerUser user) : UserTaskSystem<InputU
             return false;
 
         var worn = equipment.slots.Where(slot => !slot.isEmpty && _realm.refs.itemInfo[slot.itemId]?.tier?.val > command.tier).ToList();
-        var free = inventory.slots.Where(slot => slot.isEmpty).ToList();
-        if (free.Count < worn.Count || worn.Any(slot => !slot.CanLeaveBagSlot(null)))
+        var size = worn.Any(slot => slot.index == EquipmentSlot.Bag) ? InventoryExtensions.BaseInventorySize : (uint)inventory.slots.Count;
+        if (inventory.slots.Count(slot => !slot.isEmpty) + worn.Count > size)
             return false;
 
-        for (var i = 0; i < worn.Count; i++)
+        // Without the bag, what lay in its cells moves up.
+        foreach (var slot in inventory.slots.Where(slot => slot.index >= size && !slot.isEmpty).Concat(worn).ToList())
         {
-            free[i].Set(worn[i].stack);
-            worn[i].Clear();
+            var stack = slot.stack;
+            slot.Clear();
+            inventory.slots.First(free => free.isEmpty).Set(stack);
         }
 
         return true;
