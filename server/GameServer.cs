@@ -10,6 +10,10 @@ public sealed class GameServer
     // A laptop that slept: clients have given up long since.
     private const long MaxLagMs = 5000;
 
+    // Whoever ends the server waits for it, but not for ever.
+    private const int LastSaveAttempts = 20;
+    private const int LastSavePauseMs = 1000;
+
     private static readonly uint SaveInterval = TimeExtensions.InTicks(seconds: 3);
 
     /// <summary>Who drops out of a fight stays in it for so long.</summary>
@@ -20,6 +24,7 @@ public sealed class GameServer
     private readonly VeskNetServer _net;
     private readonly PlayerKeeper _players;
     private readonly LocationWriter _locationWriter;
+    private readonly SavingNews _savingNews;
     private readonly Dictionary<ServerUser, PlayerSession> _sessions = [];
     private long _nextTickMs;
 
@@ -37,6 +42,7 @@ public sealed class GameServer
         matches = new MatchKeeper(realm, locations, leaderboards);
         _players = new PlayerKeeper(realm, market, clans, leaderboards, accounts, locations, matches, saves);
         _locationWriter = new LocationWriter(realm.locationSpace);
+        _savingNews = new SavingNews(realm, logger);
         SetClock();
     }
 
@@ -79,11 +85,18 @@ public sealed class GameServer
             _logger.Log($"Tick {realm.ticker.currentTick} took {lastTickTime.TotalMilliseconds:0} ms");
     }
 
-    /// <summary>Saves everything and closes all sessions.</summary>
-    public void Stop()
+    /// <summary>Saves everything and closes all sessions. False when the disk took nothing in all that time.</summary>
+    public bool Stop()
     {
-        _players.SaveAll();
+        var isSaved = TrySave();
+        for (var attempt = 0; !isSaved && attempt < LastSaveAttempts; attempt++)
+        {
+            Thread.Sleep(LastSavePauseMs);
+            isSaved = TrySave();
+        }
+
         CloseSockets();
+        return isSaved;
     }
 
     public void CloseSockets() => _net.Stop();
@@ -128,6 +141,8 @@ public sealed class GameServer
             if (_sessions.TryGetValue(user, out var session))
                 session.ReadInput();
         }
+
+        _savingNews.Tell();
 
         foreach (var user in realm.users)
             Run(user, user.systems);
@@ -196,19 +211,27 @@ public sealed class GameServer
         foreach (var user in gone)
             locations.LeaveDanger(user);
 
-        try
-        {
-            _players.SaveAll();
-        }
-        catch (SqliteException e)
-        {
-            // The disk may have room again in a moment. Until then everybody stays in memory.
-            _logger.LogException(e, "Saving has failed");
+        // The disk may have room again in a moment. Until then everybody stays in memory.
+        if (!TrySave())
             return;
-        }
 
         foreach (var user in gone)
             _players.Unload(user);
         locations.RemoveEmpty();
+    }
+
+    private bool TrySave()
+    {
+        try
+        {
+            _players.SaveAll();
+            _savingNews.NoteSuccess();
+            return true;
+        }
+        catch (SqliteException e)
+        {
+            _savingNews.NoteFailure(e);
+            return false;
+        }
     }
 }

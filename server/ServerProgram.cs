@@ -16,7 +16,7 @@ public static class ServerProgram
         var timer = new QzUtcTimer();
         var loop = new MainLoop(log);
 
-        using var database = new Database(options.data);
+        using var database = new Database(options.data, log);
         var saves = new Saves(database);
         var accounts = new AccountStore(database, timer);
         accounts.RemoveUnused();
@@ -44,8 +44,7 @@ public static class ServerProgram
             loop.Execute(forMs: PassMs);
         }
 
-        game.Stop();
-        log.Log("The server has saved everything and ends");
+        log.Log(game.Stop() ? "The server has saved everything and ends" : "The server ends without its last save");
 
         void End(PosixSignalContext context)
         {

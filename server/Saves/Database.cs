@@ -18,26 +18,27 @@ public sealed class Database : IDisposable
     private static readonly TimeSpan FlushInterval = TimeSpan.FromSeconds(2);
 
     private readonly string _path;
+    private readonly IQzLogger _logger;
+    private readonly ProcessLock _lock;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private readonly CancellationTokenSource _closing = new();
     private readonly Task _flushing;
 
-    public Database(string folder)
+    /// <exception cref="IOException">Another server holds the folder, or the file is damaged and has no copy.</exception>
+    public Database(string folder, IQzLogger logger)
     {
-        // It holds the accounts' secrets.
-        var owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        _logger = logger;
         _path = Path.Combine(folder, "server.db");
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
-        {
-            Directory.CreateDirectory(folder, owner | UnixFileMode.UserExecute);
-            var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = owner };
-            new FileStream(_path, options).Dispose();
-        }
+            Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
-        _connection = Open();
+        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock")) ?? throw new IOException("another server runs on that folder already");
+        DatabaseCopy.Create(_path);
+        new DatabaseCopy(_path, logger).Renew();
+        _connection = Open(_path);
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA wal_autocheckpoint = 0");
         Execute("PRAGMA synchronous = NORMAL");
@@ -67,7 +68,7 @@ public sealed class Database : IDisposable
         }
         catch
         {
-            Execute("ROLLBACK");
+            TryRollBack();
             throw;
         }
     }
@@ -79,13 +80,26 @@ public sealed class Database : IDisposable
         foreach (var command in _commands.Values)
             command.Dispose();
         _connection.Dispose();
+        _lock.Dispose();
     }
 
-    private SqliteConnection Open()
+    internal static SqliteConnection Open(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = _path, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         return connection;
+    }
+
+    private void TryRollBack()
+    {
+        try
+        {
+            Execute("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // A full disk has ended the transaction already. What went wrong first counts.
+        }
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
@@ -106,13 +120,24 @@ public sealed class Database : IDisposable
     /// <summary>Moves what is written into the main file. That waits for the disk, which no tick should do.</summary>
     private async Task Flush()
     {
-        using var connection = Open();
+        using var connection = Open(_path);
         using var command = connection.CreateCommand();
         command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
-        while (!_closing.IsCancellationRequested)
+        for (var isFailing = false; !_closing.IsCancellationRequested;)
         {
             await Task.Delay(FlushInterval, _closing.Token).ContinueWith(_ => { });
-            command.ExecuteNonQuery();
+            try
+            {
+                command.ExecuteNonQuery();
+                isFailing = false;
+            }
+            catch (SqliteException e)
+            {
+                // What is written stays where it is until the disk has room again.
+                if (!isFailing)
+                    _logger.LogError($"{_path} cannot be written: {e.Message}");
+                isFailing = true;
+            }
         }
     }
 }

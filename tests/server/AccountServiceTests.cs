@@ -118,7 +118,7 @@ public sealed class AccountServiceTests
 
     private void Start()
     {
-        _database = new Database(_folder);
+        _database = new Database(_folder, new TestLogger());
         _accounts = new AccountStore(_database, _timer);
         _service = new AccountService(_accounts, "10.0.0.1", 777);
     }

@@ -20,19 +20,22 @@ public sealed class PlayerTests
         Assert.That(isCreated, Is.EqualTo(expected == CheckNameResult.Ok));
     }
 
-    [Test]
-    public void NamesStayOnePlayersOnlyAlsoAfterAKill()
+    [TestCase(0, "Wool", 5000u, Description = "neither the name nor its price")]
+    [TestCase(3500, "Silk", 4000u)]
+    public void NameAndItsPriceOutliveAKillTogether(int playedMs, string name, uint bollars)
     {
         using var game = new SteppedGame();
         var (wool, felt) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
         game.Change(() => wool.serverUser!.entity.AddMoney(5000, 0));
         game.Run(ms: 3500);
         Assert.That(game.Wait(wool.core.ops.ChangeName("Silk")), Is.True);
+        Assert.That(game.Wait(felt.core.ops.CheckName("Silk")), Is.EqualTo(CheckNameResult.Existing), "at once");
+        game.Run(playedMs);
         game.RestartServer(isKill: true);
 
-        string[] names = [wool.core.world.me.name!.nick, felt.core.world.me.name!.nick];
-        Assert.That(names, Is.EqualTo(new[] { "Silk", "Felt" }));
-        Assert.That(game.accounts.FindByNick("Wool"), Is.Null);
+        var me = wool.core.world.me;
+        Assert.That((me.name!.nick, me.money!.bollars), Is.EqualTo((name, bollars)));
+        Assert.That(new[] { "Wool", "Silk" }.Where(it => game.accounts.FindByNick(it) is not null), Is.EqualTo(new[] { name }));
     }
 
     [Test]

@@ -163,7 +163,7 @@ public sealed class SessionTests
 
         game.AddClient(player.account);
         game.Run(ms: 6000);
-        Assert.That(game.log.errors, Has.Some.Contains("cannot be loaded"));
+        Assert.That(game.log.errors, Has.Some.Contains("save of Wool").And.Some.Contains("cannot be read"));
         Assert.That(game.saves.Read(SaveKind.User, player.account.id)!.Value.ToArray(), Is.EqualTo(damaged));
     }
 

@@ -15,7 +15,6 @@ public sealed class SteppedGame : IDisposable
     private readonly string _folder;
     private readonly bool _keepsFolder;
     private readonly List<SteppedClient> _clients = [];
-    private Database _database = null!;
 
     /// <param name="folder">For accounts and saves, which then stay after the game.</param>
     public SteppedGame(
@@ -30,6 +29,7 @@ public sealed class SteppedGame : IDisposable
     public ManualTimer timer { get; } = new();
     public TestNet net { get; }
     public TestLogger log { get; } = new();
+    public Database database { get; private set; } = null!;
     public AccountStore accounts { get; private set; } = null!;
     public Saves saves { get; private set; } = null!;
     public GameServer server { get; private set; } = null!;
@@ -111,7 +111,7 @@ public sealed class SteppedGame : IDisposable
             server.CloseSockets();
 
         beforeStart?.Invoke(saves);
-        _database.Dispose();
+        database.Dispose();
         StartServer();
         var counts = _clients.ToDictionary(client => client, client => client.core.connectCounter);
         RunUntil(
@@ -122,16 +122,16 @@ public sealed class SteppedGame : IDisposable
 
     public void Dispose()
     {
-        _database.Dispose();
+        database.Dispose();
         if (!_keepsFolder)
             Directory.Delete(_folder, recursive: true);
     }
 
     private void StartServer()
     {
-        _database = new Database(_folder);
-        accounts = new AccountStore(_database, timer);
-        saves = new Saves(_database);
+        database = new Database(_folder, log);
+        accounts = new AccountStore(database, timer);
+        saves = new Saves(database);
         server = new GameServer(_createRefs(), _enviroment, timer, log, net, accounts, saves);
         endPoint = server.Start(endPoint ?? new IPEndPoint(IPAddress.Loopback, 0));
     }

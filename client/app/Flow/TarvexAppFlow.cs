@@ -90,6 +90,7 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new DiaryLevelUpEventListener(core, this))
                 .AddListener(new TaskFinishedEventListener(core, this))
                 .AddListener(new TaskStartedEventListener(core, this))
+                .AddListener(new SavingEventListener(this))
                 .AddListener(new MatchFinishedEventListener(intent))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));

@@ -1,0 +1,109 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tarvex.Server.Tests;
+
+/// <summary>What players own, through updates, full disks and damaged files.</summary>
+public sealed class SaveTests
+{
+    private const uint Tuft = 1;
+
+    private readonly TestLogger _log = new();
+    private string _folder = null!;
+
+    private string file => Path.Combine(_folder, "server.db");
+
+    [SetUp]
+    public void CreateFolder() => _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
+
+    [TearDown]
+    public void RemoveFolder() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>Wool at home with a chest, Felt in town, both in one clan: saved when components had no lengths yet.</summary>
+    [Test]
+    public void SaveOfTheFirstFormIsPlayedOn()
+    {
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "saves", "first.db"), file);
+        using var game = new SteppedGame(RealWorld.Create, folder: _folder);
+        game.timer.realtimeMs += 600_000;
+        var (wool, felt) = (game.AddClient(game.accounts.FindByNick("Wool")), game.AddClient(game.accounts.FindByNick("Felt")));
+        game.RunUntil(() => wool.agent is not null && felt.agent is not null);
+        AssertAllIsThere();
+
+        game.Run(ms: 3500);
+        game.RestartServer(isKill: true);
+        game.RunUntil(() => wool.agent is not null && felt.agent is not null);
+        AssertAllIsThere();
+        Assert.That(game.errors, Is.Empty);
+
+        void AssertAllIsThere()
+        {
+            var (user, me) = (wool.serverUser!, wool.core.world.me);
+            Assert.That((me.growth!.level, me.money!.bollars, me.money.chaching), Is.EqualTo((12, 4500, 70)));
+            Assert.That((me.inventory!.slots[0].stack.count, me.equipment!.slots[0].stack.durability), Is.EqualTo((3, 2400)));
+            Assert.That(user.inboxSpace.entities.Select(entry => (entry.itemComp!.id, entry.itemComp.count)), Is.SupersetOf(new[] { (Tuft, 5u), (51u, 9u) }));
+            Assert.That(user.taskSpace.entities.Count(task => task.completedComp is not null), Is.GreaterThan(5));
+
+            var chest = wool.serverAgent!.space.entities.Single(thing => thing.inventoryComp?.GetItemCount(Tuft) == 42);
+            Assert.That((chest.buildingComp!.infoId, chest.homeGridCellComp!.x), Is.EqualTo((32, 8)));
+            Assert.That((user.clan?.name, user.clan!.memberSpace.count), Is.EqualTo(("Socks", 2)));
+            Assert.That(user.clan.entity.chatComp!.space.entities.Select(entry => entry.messageComp?.text), Has.Some.EqualTo("Hello"));
+
+            Assert.That((felt.core.world.me.look!.face, felt.core.world.me.pin!.id), Is.EqualTo((1, 2)));
+            var lot = game.server.market.FindOf(felt.account.id).Single();
+            Assert.That((lot.itemId, lot.itemCount, lot.bollars), Is.EqualTo((Tuft, 7, 60)));
+        }
+    }
+
+    [Test]
+    public void FullDiskCostsNothing()
+    {
+        using var game = new SteppedGame(folder: _folder);
+        var player = game.AddPlayer("Wool");
+        game.Run(ms: 3500);
+
+        game.database.Execute("PRAGMA max_page_count = 1");
+        game.Change(() =>
+        {
+            for (var i = 0; i < 2000; i++)
+                player.serverUser!.AddToInbox(Tuft, 1);
+        });
+        game.RunUntil(() => IsTold(works: false));
+        game.Run(ms: 70000);
+        Assert.That(game.log.errors.Single(), Does.Contain("Nothing can be saved").And.Contain("full"), "the first cause, once");
+        Assert.That(player.core.connectCounter, Is.EqualTo(1));
+
+        game.database.Execute("PRAGMA max_page_count = 100000");
+        game.RunUntil(() => IsTold(works: true));
+        game.RestartServer(isKill: true);
+        Assert.That(player.serverUser!.inboxSpace.count, Is.EqualTo(2000));
+
+        bool IsTold(bool works) => player.core.world.events.Any(happened => happened.saving?.works == works);
+    }
+
+    [Test]
+    public void DamagedFileIsSetAsideForItsCopy()
+    {
+        Guid id;
+        using (var database = new Database(_folder, _log))
+            id = new AccountStore(database, new ManualTimer()).Create().id;
+        new Database(_folder, _log).Dispose();
+
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(0, 4096).Fill(0x55);
+        File.WriteAllBytes(file, bytes);
+        Assert.That(_log.errors, Is.Empty);
+
+        using (var database = new Database(_folder, _log))
+            Assert.That(new AccountStore(database, new ManualTimer()).Find(id), Is.Not.Null);
+        Assert.That(_log.errors.Single(), Does.Contain("is damaged").And.Contain("copy"));
+        Assert.That(File.ReadAllBytes(Directory.GetFiles(_folder, "server.db.damaged*").Single()), Is.EqualTo(bytes));
+    }
+
+    [Test]
+    public void OneFolderIsForOneServer()
+    {
+        using (new Database(_folder, _log))
+            Assert.That(() => new Database(_folder, _log), Throws.TypeOf<IOException>());
+        new Database(_folder, _log).Dispose();
+    }
+}
