@@ -47,7 +47,7 @@ internal static class LocationTemplates
             place.AddMist(location.size);
 
         // A draught stirs the flames.
-        if (location.style.floor == Floor.Planks)
+        if (location.style.isDim)
             place.GetBelow<LampLight>()?.sceneObject.Add(new GlowNeon { neonFlicker = Flame, multiplay = 0.6f });
 
         foreach (var roof in location.roofs)

@@ -24,11 +24,19 @@ public static class LocationModels
     // What one sees beyond the border, from its last cell.
     private const float Margin = 13;
 
-    public static Location Build(LocationPlan plan)
+    public static Location Build(LocationPlan plan) => Build(plan, new Rect(0, 0, plan.size.X, plan.size.Y).Inset(-Margin));
+
+    /// <param name="part">Only this is built, and looks as it does in the whole.</param>
+    public static Location Build(LocationPlan plan, Rect part)
     {
         var style = LocationStyle.Of(plan.prefab);
+        plan = plan with
+        {
+            things = [.. plan.things.Where(thing => IsSeen(thing.area))],
+            placed = [.. plan.placed.Where(thing => part.Contains(new Vector2(thing.place.X, thing.place.Z)))],
+        };
         var place = new PlaceBuilder(seed: plan.things.Count);
-        if (style.floor == Floor.Planks)
+        if (style.isDim)
             DimCorners(place, plan);
         foreach (var boiler in plan.things.Where(thing => thing.kind == "boiler"))
         {
@@ -36,9 +44,10 @@ public static class LocationModels
             place.AddVent(boiler.place + new Vector3(0, 3.6f * boiler.halfWidth / 1.15f, 0), boiler.halfWidth);
         }
 
-        BuildGround(place, plan, style);
+        BuildGround(place, plan, style, part);
         foreach (var thing in plan.things)
         {
+            place.Begin(thing.place);
             place.Block(thing.place, thing.halfWidth * 2, thing.halfDepth * 2);
             ThingModels.Add(place, thing, style);
         }
@@ -52,6 +61,8 @@ public static class LocationModels
             size = plan.size,
             roofs = [.. plan.things.Where(thing => thing.kind == "barn").Select(barn => BuildRoof(barn, plan, place.random))],
         };
+
+        bool IsSeen(Rect area) => area.right > part.x && area.x < part.right && area.bottom > part.y && area.y < part.bottom;
     }
 
     private static RoofModel BuildRoof(Thing barn, LocationPlan plan, Random random)
@@ -63,22 +74,16 @@ public static class LocationModels
         return new RoofModel(barn.place, Barn.BuildRoof(width, depth, walls, random), Barn.BuildLight(width, depth), new Vector2(width, depth));
     }
 
-    private static void BuildGround(PlaceBuilder place, LocationPlan plan, LocationStyle style)
+    private static void BuildGround(PlaceBuilder place, LocationPlan plan, LocationStyle style, Rect part)
     {
         var area = new Rect(0, 0, plan.size.X, plan.size.Y);
-        if (style.floor == Floor.Planks)
+        if (style.isDim)
         {
-            const float length = 2.4f;
-            for (var row = 0; row * 0.78f < plan.size.Y + 2; row++)
-                for (var i = -1; i * length < plan.size.X + 2; i++)
-                    place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f - 1))
-                        .Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
-                        .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
-            foreach (var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(new(0, 0, area.height + 0.6f),
-                new(area.width, 0, area.height + 0.6f)), (new(area.width + 0.6f, 0, 0), new(area.width + 0.6f, 0, area.height))])
-                place.mesh.Place((from + to) / 2).Paint(0x7A5234)
-                    .Box(new Vector3(0, 3, 0), new Vector3(to.X - from.X + 0.2f, 6, to.Z - from.Z + 0.2f));
-            Litter(place, area, 0.05f);
+            if (style.floor == Floor.Planks)
+                LinenRoom.Build(place, plan.size);
+            else
+                Cellar.Build(place, plan.size);
+            Litter(place, area, 0.04f);
             return;
         }
 
@@ -89,13 +94,13 @@ public static class LocationModels
             return;
         }
 
-        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = area.Inset(-Margin) };
+        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = part };
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);
-        List<Rect> clearings = [style.clearing, .. plan.things.Where(thing => thing.kind is "barn" or "stream").Select(AreaOf)];
+        List<Rect> clearings = [style.clearing, .. plan.things.Where(thing => thing.kind is "barn" or "stream").Select(thing => thing.area)];
         Plant(place, area, terrain, style, clearings);
-        Litter(place, area, 0.007f);
+        Litter(place, area.Intersect(part), 0.007f);
         Adorn(place, plan, style);
     }
 
@@ -123,7 +128,7 @@ public static class LocationModels
         var random = place.random;
         for (var i = 0; i < area.width * area.height * perSquareMetre; i++)
         {
-            var at = new Vector3(random.Between(1, area.width - 1), 0, random.Between(1, area.height - 1));
+            var at = new Vector3(random.Between(area.x + 1, area.right - 1), 0, random.Between(area.y + 1, area.bottom - 1));
             if (!place.IsFree(at, 0.4f))
                 continue;
 
@@ -147,6 +152,9 @@ public static class LocationModels
             for (var x = 8 + (int)(z / size) % 2 * size / 2; x < plan.size.X - 8; x += size)
             {
                 var at = new Vector3(x, 0.03f, z);
+                if (!terrain.area.Contains(new Vector2(x, z)))
+                    continue;
+
                 var wear = 0.5f + 0.5f * MathF.Sin(x * 0.31f + 2) * MathF.Cos(z * 0.27f);
                 if (wear - terrain.PathAt(at) < place.random.Between(0.6f, 0.75f))
                     place.flat.Place(at, place.random.Between(-2, 2)).Paint(Palette.SeenAs(0xDCCBAE) * place.random.Between(0.88f, 1.06f))
@@ -192,6 +200,7 @@ public static class LocationModels
 
         void Scatter(Rect where, float perSquareMetre, Action<Vector3> put)
         {
+            where = where.Intersect(terrain.area);
             for (var i = 0; i < where.width * where.height * perSquareMetre; i++)
             {
                 var at = new Vector3(random.Between(where.x, where.right), 0, random.Between(where.y, where.bottom));
@@ -201,19 +210,11 @@ public static class LocationModels
         }
     }
 
-    // The thing lies along x or z.
-    private static Rect AreaOf(Thing thing)
-    {
-        var isTurned = MathF.Abs(MathF.Sin(float.DegreesToRadians(thing.yaw))) > 0.5f;
-        var (width, depth) = isTurned ? (thing.halfDepth, thing.halfWidth) : (thing.halfWidth, thing.halfDepth);
-        return Rect.Around(new Vector2(thing.place.X, thing.place.Z), width * 2, depth * 2);
-    }
-
     private static void DimCorners(PlaceBuilder place, LocationPlan plan)
     {
         foreach (var thing in plan.things.Where(thing => thing.kind == "tank"))
             place.Glow(thing.place + new Vector3(-1.2f, 0.5f, -1.4f), 12, new Vector3(0.9f, 0.5f, 0.2f));
-        foreach (var corner in (ReadOnlySpan<Vector3>)[default, new(plan.size.X, 0, 0), new(0, 0, plan.size.Y)])
+        foreach (var corner in (ReadOnlySpan<Vector3>)[new(-6, 0, -6), new(plan.size.X, 0, 0), new(0, 0, plan.size.Y)])
             place.Glow(corner, 14, new Vector3(-0.5f, -0.55f, -0.5f));
     }
 }

@@ -1,10 +1,23 @@
 using System.Numerics;
 using System.Text.Json;
+using Vessel.Maths;
 
 namespace Game.Art.Locations;
 
 /// <summary>Scenery of one kind. Sizes are measured from its middle and belong to the obstacle that the rules know.</summary>
-public sealed record Thing(string kind, Vector3 place, float yaw, float halfWidth, float halfDepth);
+public sealed record Thing(string kind, Vector3 place, float yaw, float halfWidth, float halfDepth)
+{
+    /// <summary>What it covers if it lies along x or z, which large things do.</summary>
+    public Rect area
+    {
+        get
+        {
+            var isTurned = MathF.Abs(MathF.Sin(float.DegreesToRadians(yaw))) > 0.5f;
+            var (width, depth) = isTurned ? (halfDepth, halfWidth) : (halfWidth, halfDepth);
+            return Rect.Around(new Vector2(place.X, place.Z), width * 2, depth * 2);
+        }
+    }
+}
 
 /// <summary>An entity whose look belongs to the location, by its ident.</summary>
 public sealed record PlacedThing(string ident, Vector3 place, float yaw, bool isResource);

@@ -6,7 +6,7 @@ using Vessel.Render;
 
 namespace Game.Art.Locations;
 
-public enum Floor { Meadow, Paving, Planks, Tiles }
+public enum Floor { Meadow, Paving, Planks, Tiles, Cellar }
 
 /// <summary>How a location looks as a whole.</summary>
 /// <param name="leaves">Trees take turns with these.</param>
@@ -46,7 +46,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         },
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
         ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
-        ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
+        ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Cellar, 0, Sunny) { light = LightCellar },
         ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Clan"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
@@ -66,7 +66,10 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     private static readonly LocationStyle Farm = new(Palette.D1, Floor.Meadow, 1, Sunny);
 
     /// <summary>The hour makes no difference there.</summary>
-    public bool isIndoors => floor is Floor.Planks or Floor.Tiles;
+    public bool isIndoors => isDim || floor == Floor.Tiles;
+
+    /// <summary>There is no light but that of lamps.</summary>
+    public bool isDim => floor is Floor.Planks or Floor.Cellar;
 
     /// <summary>How many flowers and bushes grow there; 1 is a meadow.</summary>
     public float wildness { get; init; } = 1;
@@ -116,6 +119,16 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         light.sunColor = new Vector3(1.2f, 0.92f, 0.7f);
         light.skyColor = new Vector3(0.36f, 0.38f, 0.5f);
         light.groundColor = new Vector3(0.36f, 0.2f, 0.12f);
+    }
+
+    private static void LightCellar(Lighting light)
+    {
+        light.sunColor = new Vector3(0.92f, 0.76f, 0.6f);
+        light.skyColor = new Vector3(0.27f, 0.32f, 0.42f);
+        light.groundColor = new Vector3(0.26f, 0.24f, 0.24f);
+        light.fogColor = new Vector3(0.02f, 0.024f, 0.036f);
+        light.fogStart = 15;
+        light.fogLength = 17;
     }
 
     private static void LightCupboard(Lighting light)

@@ -56,6 +56,11 @@ internal static class ThingModels
         ["palm"] = (place, thing, _) => place.mesh.Palm(thing.place, place.random.Between(0.85f, 1.15f), 0x4FA052, place.random),
         ["sprinkler"] = (place, thing, _) => place.Sprinkler(thing.place, thing.yaw),
         ["pot"] = (place, thing, style) => place.mesh.GreatPot(thing.place, thing.halfWidth, style.district.accent, place.random),
+        ["rack"] = (place, thing, _) => LinenRoom.Rack(place, thing.place, thing.yaw, thing.halfWidth * 2),
+        ["masonry"] = (place, thing, _) => Cellar.Masonry(place, thing.area),
+        ["pier"] = (place, thing, _) => Cellar.Masonry(place, thing.area, height: 2.6f),
+        ["door"] = (place, thing, _) => place.mesh.Door(thing.place, thing.yaw),
+        ["flight"] = Flight, ["bucket"] = Bucket,
         ["planter"] = (place, thing, style) => place.mesh.Planter(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2,
             style.district.accent, place.random),
     };
@@ -104,7 +109,7 @@ internal static class ThingModels
         var count = place.random.Next(3, 6);
         place.mesh.Towels(thing.place, thing.yaw, count, new Vector3(thing.halfWidth * 2, thickness, thing.halfDepth * 2), place.random);
         // There is no daylight, and those who sat it out could not sleep without a light.
-        if (style.floor == Floor.Planks && count < 5)
+        if (style.isDim && count < 5)
             place.mesh.NightLight(thing.place + new Vector3(0.2f, count * thickness, -0.2f));
     }
 
@@ -117,12 +122,19 @@ internal static class ThingModels
         {
             case Floor.Paving: place.mesh.Monolith(thing.place, thing.yaw); break;
             case Floor.Meadow: place.mesh.BrickWall(thing.place, thing.yaw, thing.halfWidth * 2, 1.6f, place.random); break;
-            default:
-                place.mesh.Place(thing.place, thing.yaw).Paint(0x8A5F3A)
-                    .Box(new Vector3(0, 0.5f, 0), new Vector3(thing.halfWidth * 2, 1, thing.halfDepth * 2)).Paint(0xB07C48)
-                    .Box(new Vector3(0, 1.04f, 0), new Vector3(thing.halfWidth * 2 + 0.1f, 0.1f, thing.halfDepth * 2 + 0.12f));
-                break;
+            case Floor.Cellar: Cellar.Sill(place, TowardsViewer(thing.area)); break;
+            default: LinenRoom.Sill(place, TowardsViewer(thing.area)); break;
         }
+    }
+
+    // Nobody comes behind the border, but one sees some of it.
+    private static Rect TowardsViewer(Rect area)
+    {
+        const float border = 0.5f;
+        const float reach = 8;
+
+        var (left, near) = (area.x < border ? -reach : area.x, area.y < border ? -reach : area.y);
+        return new Rect(left, near, area.right - left, area.bottom - near);
     }
 
     private static void Foam(PlaceBuilder place, Thing thing, LocationStyle style)
@@ -149,13 +161,22 @@ internal static class ThingModels
 
     private static void Shelf(PlaceBuilder place, Thing thing, LocationStyle style)
     {
-        // Open towards the viewer. In front of the room it stays low, or nobody would see what happens behind.
-        var isInFront = thing.place.X < 6 || thing.place.Z < 6;
-        var yaw = MathF.Abs(MathF.Sin(float.DegreesToRadians(thing.yaw))) > 0.5f ? 90 : 0;
-        if (isInFront)
-            place.mesh.Shelf(thing.place, yaw + 180, thing.halfWidth * 2, 1, 1, place.random);
-        else
-            place.mesh.Shelf(thing.place, yaw, thing.halfWidth * 2, 5.4f, 3, place.random);
+        // Open towards the viewer.
+        place.mesh.Shelf(thing.place, MathF.Abs(MathF.Sin(float.DegreesToRadians(thing.yaw))) > 0.5f ? 90 : 0, thing.halfWidth * 2, 5.4f, 3, place.random);
+    }
+
+    // Up to a door.
+    private static void Flight(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        const float height = 3.2f;
+        place.mesh.Stairs(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2, height);
+        place.mesh.Door(thing.place + Vector3.Transform(new Vector3(0, height, thing.halfDepth - 0.1f), Projection.Euler(0, thing.yaw)), thing.yaw);
+    }
+
+    private static void Bucket(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        place.flat.Puddle(thing.place, place.random.Between(0.7f, 1.1f), 0x7FA6B4, place.random);
+        place.mesh.Bucket(thing.place, place.random);
     }
 
     private static void Hedge(PlaceBuilder place, Thing thing, LocationStyle style)

@@ -17,7 +17,6 @@ internal static class TiledRoom
     // The machines stand before it.
     private const float WallToBorder = 3.8f;
     private const float WallHeight = 3.3f;
-    private const float WallPart = 4;
 
     public static void Build(PlaceBuilder place, Vector2 size, TileColors colors)
     {
@@ -37,18 +36,9 @@ internal static class TiledRoom
             for (var z = 0; z * Tile < depth; z += LaneStep)
                 place.flat.Drain(new Vector3((x + 0.5f) * Tile, 0, (z + 0.5f) * Tile));
 
-        for (var along = -Margin; along < Math.Max(size.X, size.Y); along += WallPart)
-        {
-            BuildWall(place.mesh, new Vector3(along + WallPart / 2, 0, depth), 0, colors.wall);
-            BuildWall(place.mesh, new Vector3(width, 0, along + WallPart / 2), 90, colors.wall);
-        }
+        BackWalls.Build(place, new Vector2(width, depth), -Margin, WallHeight, colors.wall, roof: 0.66f, mesh => mesh.Paint(0xF2ECDC)
+            .Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part, 0.45f, 0.1f)));
     }
-
-    // In short parts, since fog is a matter of corners. What lies behind is the rest of the house.
-    private static void BuildWall(MeshBuilder mesh, Vector3 middle, float yaw, uint color) => mesh.Place(middle, yaw).Paint(color)
-        .Box(new Vector3(0, WallHeight / 2, Margin / 2), new Vector3(WallPart, WallHeight, Margin)).Paint(color, 0.66f)
-        .Box(new Vector3(0, WallHeight + 0.02f, Margin / 2 + 0.35f), new Vector3(WallPart, 0.04f, Margin)).Paint(0xF2ECDC)
-        .Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(WallPart, 0.45f, 0.1f));
 
     private static int Modulo(int value, int divisor) => (value % divisor + divisor) % divisor;
 }

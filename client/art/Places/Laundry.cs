@@ -103,6 +103,11 @@ public static class Laundry
                 .Ball(random.Between(0.08f, 0.16f), 6, 4);
     }
 
+    /// <summary>Three drops are on beat.</summary>
+    public static void Bucket(this MeshBuilder mesh, Vector3 place, Random random) => mesh.Place(place, random.Next(360)).Paint(0x9AA8B0)
+        .Lathe(9, (0.2f, 0), (0.29f, 0.4f), (0.27f, 0.4f), (0.26f, 0.33f))
+        .Paint(0x8FC4D6, glow: 0.1f).Lathe(9, (0.26f, 0.33f), (0, 0.34f)).Paint(Palette.Iron, 0.8f).Lathe(9, (0.27f, 0.26f), (0.28f, 0.3f));
+
     public static void WashingMachine(this MeshBuilder mesh, Vector3 place, float yaw, uint color, float size = 1)
     {
         mesh.Place(place, yaw, size).Paint(color).Box(new Vector3(0, 0.6f, 0), new Vector3(1, 1.16f, 0.9f), 0.97f).Paint(color, 0.8f)

@@ -27,7 +27,7 @@ public sealed class PlaceBuilder
 
     public MeshBuilder mesh { get; } = new();
     public MeshBuilder flat { get; } = new();
-    public Random random { get; }
+    public Random random { get; private set; }
 
     /// <summary>
     /// Paints the light of a lamp or a furnace into everything that is added later: there is only one real light, the sun. Negative
@@ -52,6 +52,9 @@ public sealed class PlaceBuilder
                 put(place);
         }
     }
+
+    /// <summary>What is built next looks the same each time, whatever else is built.</summary>
+    public void Begin(Vector3 place) => random = new Random((int)(place.X * 100) * 31 + (int)(place.Z * 100));
 
     public Place Finish(Action<Lighting>? light = null)
     {

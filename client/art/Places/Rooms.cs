@@ -37,6 +37,14 @@ public static class Rooms
             .Paint(0x9A6B42).Box(new Vector3(0, WallHeight + 0.04f, 0), size with { Y = 0.1f } + new Vector3(0.08f, 0, 0.08f));
     }
 
+    /// <summary>Set into a wall; it looks along -z. Somebody left the light on behind it.</summary>
+    public static void Door(this MeshBuilder mesh, Vector3 place, float yaw) => mesh.Place(place, yaw).Paint(0x4A3322)
+        .Box(new Vector3(0, 1.15f, 0), new Vector3(1.7f, 2.3f, 0.12f)).Paint(0xFFD98A, glow: 0.7f)
+        .Box(new Vector3(0, 1.05f, -0.03f), new Vector3(1.4f, 2.08f, 0.1f)).Paint(0x3F7F8C)
+        .Box(new Vector3(0.02f, 1.02f, -0.07f), new Vector3(1.26f, 1.96f, 0.08f)).Paint(0x3F7F8C, 0.82f)
+        .Box(new Vector3(0.02f, 1.5f, -0.1f), new Vector3(0.9f, 0.7f, 0.06f)).Box(new Vector3(0.02f, 0.56f, -0.1f), new Vector3(0.9f, 0.7f, 0.06f))
+        .Paint(Palette.Brass).Box(new Vector3(0.48f, 1, -0.15f), new Vector3(0.12f, 0.12f, 0.12f));
+
     public static void Bed(this MeshBuilder mesh, Vector3 place, float yaw, uint blanket)
     {
         mesh.Place(place, yaw).Paint(Palette.Wood).Box(new Vector3(0, 0.3f, 0), new Vector3(1.3f, 0.3f, 2.3f))

@@ -53,13 +53,6 @@ public static class Works
             .Box(default, new Vector3(0.34f * size, 0.006f, 0.07f));
     }
 
-    /// <summary>Water between kerbs, with foam drifting on it.</summary>
-    public static void Canal(this PlaceBuilder place, Vector3 from, Vector3 to, float width, uint dye)
-    {
-        place.Stream(from, to, width, dye);
-        place.Kerbs(from, to, width);
-    }
-
     public static void Stream(this PlaceBuilder place, Vector3 from, Vector3 to, float width, uint dye)
     {
         var way = to - from;
@@ -145,6 +138,13 @@ public static class Works
     public static void Pipe(this MeshBuilder mesh, uint color, float radius, params ReadOnlySpan<Vector3> points)
     {
         mesh.Place(default);
+        mesh.PipePart(color, radius, points);
+    }
+
+    /// <summary>Of something that has its place already.</summary>
+    public static void PipePart(this MeshBuilder mesh, uint color, float radius, params ReadOnlySpan<Vector3> points)
+    {
+        mesh.Part(default);
         for (var i = 0; i + 1 < points.Length; i++)
         {
             mesh.Paint(color).Tube(points[i], points[i + 1], radius, radius, 7);

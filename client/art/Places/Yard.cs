@@ -35,37 +35,6 @@ public static class Yard
         .Place(place, random.Next(360), random.Between(1.1f, 1.3f)).Paint(color)
         .Lathe(8, (0.2f, 0), (0.27f, 0.12f), (0.24f, 0.32f), (0.09f, 0.44f), (0.13f, 0.52f), (0, 0.5f));
 
-    /// <summary>A locked chest, with a padded lid: the thing to look for.</summary>
-    public static void LootChest(this MeshBuilder mesh, Vector3 place, float yaw, uint color)
-    {
-        mesh.Place(place, yaw).Paint(color).Box(new Vector3(0, 0.3f, 0), new Vector3(1.15f, 0.56f, 0.72f))
-            .Part(new Vector3(0, 0.58f, 0), 0, 0, -90)
-            .Stretch(0.62f, 1, 1)
-            .Paint(color, 1.15f).Lathe(10, (0, -0.59f), (0.38f, -0.59f), (0.38f, 0.59f), (0, 0.59f));
-        mesh.Part(default).Paint(Palette.Brass);
-        foreach (var x in (ReadOnlySpan<float>)[-0.42f, 0.42f])
-            mesh.Part(new Vector3(x, 0.58f, 0), 0, 0, -90).Stretch(0.62f, 1, 1).Lathe(10, (0.4f, -0.06f), (0.4f, 0.06f)).Part(default)
-                .Box(new Vector3(x, 0.3f, 0), new Vector3(0.12f, 0.58f, 0.76f));
-        mesh.Box(new Vector3(0, 0.5f, -0.38f), new Vector3(0.22f, 0.28f, 0.1f)).Paint(Palette.Ink)
-            .Box(new Vector3(0, 0.48f, -0.435f), new Vector3(0.05f, 0.1f, 0.02f));
-    }
-
-    public static void Dumpster(this MeshBuilder mesh, Vector3 place, float yaw, uint color, Random random)
-    {
-        mesh.Place(place, yaw).Part(new Vector3(0, 0.6f, 0), 180).Paint(color).Box(default, new Vector3(1.7f, 0.95f, 1), 0.9f);
-        mesh.Part(default).Paint(color, 0.75f).Box(new Vector3(0, 1.06f, 0), new Vector3(1.8f, 0.1f, 1.1f)).Paint(Palette.Ink, 1.5f)
-            .Box(new Vector3(0, 1.1f, 0), new Vector3(1.55f, 0.05f, 0.85f));
-        for (var i = 0; i < 5; i++)
-            mesh.Part(new Vector3(random.Between(-0.55f, 0.55f), 1.13f, random.Between(-0.22f, 0.22f)), 0, random.Next(90))
-                .Paint(Palette.Dyes[i])
-                .Ball(0.24f, 6, 4, 0.7f);
-        mesh.Part(new Vector3(0, 1.45f, 0.48f), -28).Paint(color, 0.9f).Box(default, new Vector3(1.78f, 0.08f, 0.85f));
-        mesh.Part(default).Paint(Palette.DarkSteel);
-        foreach (var x in Sides.Both)
-            mesh.Box(new Vector3(x * 0.65f, 0.08f, -0.3f), new Vector3(0.16f, 0.18f, 0.16f))
-                .Box(new Vector3(x * 0.65f, 0.08f, 0.3f), new Vector3(0.16f, 0.18f, 0.16f));
-    }
-
     /// <summary>Crooked since the Great Wash; wool gets caught on it.</summary>
     public static void Fence(this MeshBuilder mesh, Vector3 from, Vector3 to, Random random, uint color = 0x9A7148)
     {
@@ -96,6 +65,12 @@ public static class Yard
             .Paint(0xFFC860, glow: 1)
             .Lathe(6, (0, -0.18f), (0.13f, -0.18f), (0.19f, 0.12f));
     }
+
+    /// <summary>Of something that has its place already. It looks along -z.</summary>
+    public static void WallLamp(this MeshBuilder mesh, Vector3 offset) => mesh.Part(offset).Paint(Palette.DarkSteel)
+        .Box(new Vector3(0, 0.1f, 0), new Vector3(0.3f, 0.5f, 0.12f))
+        .Part(offset + new Vector3(0, 0, -0.18f)).Lathe(7, (0.1f, 0.28f), (0, 0.34f)).Lathe(7, (0.2f, -0.22f), (0.2f, -0.16f))
+        .Paint(0xFFE0A0, glow: 1).Lathe(7, (0, -0.2f), (0.17f, -0.16f), (0.17f, 0.12f), (0.08f, 0.28f));
 
     /// <summary>A flame in a jam jar.</summary>
     public static void NightLight(this MeshBuilder mesh, Vector3 place) => mesh.Place(place).Paint(0xFFC060, glow: 1).Lathe(8, (0, 0.02f), (0.15f, 0.02f), (0.17f, 0.12f), (0.17f, 0.3f), (0.12f, 0.36f))

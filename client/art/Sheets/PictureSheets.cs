@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art.Pictures;
 using Game.Art.Sprites;
 using TarvexLib.Kit;
 using Vessel.Gallery;
@@ -12,10 +13,10 @@ namespace Game.Art.Sheets;
 internal static class PictureSheets
 {
     [GalleryEntry("sprites")]
-    private static void ShowSprites(GalleryStage gallery) => Show(gallery, SpriteBook.Names.Except(Views.Places.Keys), 0.8f);
+    private static void ShowSprites(GalleryStage gallery) => Show(gallery, SpriteBook.Names.Except(PlaceViews.All.Keys), 0.8f);
 
     [GalleryEntry("pictures")]
-    private static void ShowPictures(GalleryStage gallery) => Show(gallery, Views.Places.Keys, 0.94f);
+    private static void ShowPictures(GalleryStage gallery) => Show(gallery, PlaceViews.All.Keys, 0.94f);
 
     [GalleryEntry("signs")]
     private static void ShowSigns(GalleryStage gallery)

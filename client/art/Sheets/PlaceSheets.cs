@@ -1,13 +1,12 @@
 using System.Numerics;
 using Game.Art.Locations;
-using Game.Art.Places;
-using Game.Art.Sprites;
+using Game.Art.Pictures;
 using Vessel.Gallery;
 using Vessel.Render;
 
 namespace Game.Art.Sheets;
 
-/// <summary>Places as a player sees them: composed ones around their middle, then those that the game plays in.</summary>
+/// <summary>Places as a player sees them: first what the map shows of them.</summary>
 internal static class PlaceSheets
 {
     [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"), GalleryEntry("place-clan", "loc_clan"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
@@ -18,10 +17,11 @@ internal static class PlaceSheets
     [GalleryEntry("place-glasshouse", "loc_farm_8"), GalleryEntry("place-late-market", "loc_farm_2_pvp")]
     private static void ShowPlace(GalleryStage stage, string name)
     {
-        var place = Views.Places[name]();
+        var view = PlaceViews.All[name];
+        var place = view.Build();
         stage.AddPlace(place);
         stage.Add("Cast").Add<ActorRenderer>().actors.AddRange(place.PoseCast());
-        stage.Look(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, GameView.Distance);
+        stage.Look(view.middle + new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, view.distance);
     }
 
     /// <summary>As large as the map's screen shows it.</summary>

@@ -149,7 +149,7 @@ public static class SpriteBook
     private static SpriteRecipe Label(string color) => SpriteRecipe.Paint(24, image => Emblems.Label(image, color)) with { border =
         Round.Small + 1 };
 
-    private static SpriteRecipe PlayStyle(Action<List<DrawItem>> fill) => SpriteRecipe.Scene(320, 400, 7, picture =>
+    private static SpriteRecipe PlayStyle(Action<List<DrawItem>> fill) => SpriteRecipe.Scene(320, 400, default, 7, picture =>
     {
         var (mesh, random) = (new MeshBuilder(), new Random(4));
         mesh.Paint(Palette.SeenAs(Palette.D1.ground)).Lathe(20, (9, 0), (0, 0.001f)).Paint(Palette.SeenAs(Palette.D1.path))

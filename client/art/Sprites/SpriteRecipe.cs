@@ -24,12 +24,12 @@ public sealed record SpriteRecipe(int width, int height)
     public static SpriteRecipe Head(Func<MeshData> build) => new(IconSize, IconSize) { take = area => PictureStudio.OfHead(build(), area) };
 
     /// <summary>A scene as the game's camera shows it.</summary>
-    public static SpriteRecipe Scene(int width, int height, float distance, Action<Picture> fill) => new(width, height)
+    public static SpriteRecipe Scene(int width, int height, Vector3 middle, float distance, Action<Picture> fill) => new(width, height)
     {
         take = area =>
         {
             var viewer = new Viewpoint();
-            viewer.Orbit(new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, distance);
+            viewer.Orbit(middle + new Vector3(0, 0.6f, 0), GameView.Pitch, GameView.Yaw, distance);
             var picture = new Picture(area)
             {
                 eye = viewer.position, viewProjection = viewer.ViewProjection((float)width / height), outlineWidth = 0.02f,

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Art.Locations;
+using Game.Art.Pictures;
 using Game.Art.Places;
 using Game.Art.Props;
 using Vessel.Maths;
@@ -11,17 +13,6 @@ namespace Game.Art.Sprites;
 internal static class Views
 {
     private const float RoomSide = 4.2f;
-
-    // As the pins of the map name them.
-    public static readonly Dictionary<string, Func<Place>> Places = new()
-    {
-        ["loc_home"] = Home.Build, ["loc_clan"] = ClanHouse.Build,
-        ["loc_city"] = Pegtown.Build, ["loc_task01_stage1"] = AiringCupboard.Build, ["loc_task01_stage2"] = BackStairs.Build,
-        ["loc_task03_farm1"] = OldOrchard.Build,
-        ["loc_task04_caravan"] = StuckCaravan.Build, ["loc_farm_1"] = ClotheslineFarm.BuildFight, ["loc_farm_2"] = ButtonMarket.Build,
-        ["loc_farm_2_pvp"] = ButtonMarket.BuildLate, ["loc_farm_3"] = DyeWorks.Build, ["loc_farm_8"] = Glasshouse.Build,
-        ["loc_farm_4"] = SteamHeights.Build, ["loc_arena"] = Laundrette.Build, ["image_event_popup"] = ClotheslineFarm.Build,
-    };
 
     private static readonly Dictionary<string, Room> Rooms = new()
     {
@@ -43,14 +34,17 @@ internal static class Views
 
     public static IEnumerable<(string name, Func<SpriteRecipe> recipe)> All =>
     [
-        .. Places.Select(row => (row.Key, (Func<SpriteRecipe>)(() => Show(row.Value)))),
+        .. PlaceViews.All.Select(row => (row.Key, (Func<SpriteRecipe>)(() => Show(row.Value)))),
         .. Rooms.Select(row => (row.Key, (Func<SpriteRecipe>)(() => SpriteRecipe.Model(() => Furnish(row.Value))))),
     ];
 
-    private static SpriteRecipe Show(Func<Place> build) => SpriteRecipe.Scene(480, 292, 12, picture =>
+    private static SpriteRecipe Show(View view) => SpriteRecipe.Scene(480, 292, view.middle, view.distance, picture =>
     {
-        var place = build();
+        var place = view.Build();
         place.light(picture.lighting);
+        // Their lamps don't shine into pictures.
+        if (LocationStyle.Of(view.prefab).isDim)
+            picture.lighting.sunColor *= 1.4f;
         place.AddScenery(picture.items);
         foreach (var actor in place.PoseCast())
             actor.AddTo(picture.items);

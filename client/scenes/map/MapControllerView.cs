@@ -1,5 +1,5 @@
 using System.Numerics;
-using Game.Art.Places;
+using Game.Art.Pictures;
 using TarvexLib;
 using Vessel.Maths;
 using Vessel.Render;

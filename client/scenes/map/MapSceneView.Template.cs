@@ -1,6 +1,6 @@
 using System.Numerics;
 using Game.Art;
-using Game.Art.Places;
+using Game.Art.Pictures;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Audio;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Game.Art.Places;
+using Game.Art.Pictures;
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;

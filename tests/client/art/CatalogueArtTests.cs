@@ -4,7 +4,7 @@ using Game.Art.Effects;
 using Game.Art.Items;
 using Game.Art.Locations;
 using Game.Art.Motion;
-using Game.Art.Places;
+using Game.Art.Pictures;
 using Game.Art.Props;
 using Game.Art.Sounds;
 using Game.Art.Sprites;
@@ -64,6 +64,15 @@ public sealed class CatalogueArtTests
             Assert.That(place[0].GetSingle(), Is.EqualTo(landmark.X).Within(40));
             Assert.That(place[1].GetSingle(), Is.EqualTo(landmark.Y).Within(40));
         }
+    }
+
+    [Test]
+    public void PinsShowThePlaceThatTheyLeadTo()
+    {
+        var prefabs = Directory.GetFiles(PathOf("refs/locations")).SelectMany(file => Rows($"locations/{Path.GetFileNameWithoutExtension(file)}", "LocationInfo"))
+            .ToDictionary(row => $"@{Text(row, "ident")}", row => Text(row, "prefab"));
+        foreach (var pin in Rows("map", "PinInfo"))
+            Assert.That(PlaceViews.All[Text(pin, "locIcon")].prefab, Is.EqualTo(prefabs[pin.GetProperty("stage1").GetProperty("fields")[0].GetString()!]), Text(pin, "identInfo"));
     }
 
     [Test]

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Game.Art.Places;
 using Vessel.Maths;
 using Vessel.Models;
 
-namespace Game.Art.Places;
+namespace Game.Art.Pictures;
 
 /// <summary>
 /// The whole country as a model on a table, for the map: each district has its own ground, and its own things stand there.

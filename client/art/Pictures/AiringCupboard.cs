@@ -1,12 +1,11 @@
 using System.Numerics;
-using Game.Art.Motion;
-using Game.Art.Vavs;
+using Game.Art.Places;
 using Vessel.Models;
 using static Game.Art.GameView;
 
-namespace Game.Art.Places;
+namespace Game.Art.Pictures;
 
-/// <summary>Where everybody sat it out: dim, warm, and full of towels. The first steps of the game are made here.</summary>
+/// <summary>The corner of the cupboard where a vav is made, seen from low down.</summary>
 public static class AiringCupboard
 {
     public static Place Build()
@@ -33,7 +32,7 @@ public static class AiringCupboard
             .Box(new Vector3(0.18f, 0.04f, 0.3f), new Vector3(0.5f, 0.08f, 0.26f)).Paint(Palette.Linen)
             .Box(new Vector3(0, 0.045f, -0.3f), new Vector3(0.27f, 0.08f, 0.12f));
 
-        var finished = place.Finish(light =>
+        return place.Finish(light =>
         {
             light.sunColor = new Vector3(1.05f, 0.72f, 0.42f);
             light.skyColor = new Vector3(0.3f, 0.25f, 0.32f);
@@ -42,8 +41,6 @@ public static class AiringCupboard
             light.fogStart = 15;
             light.fogLength = 15;
         });
-        AddCast(finished);
-        return finished;
     }
 
     private static void BuildFloor(PlaceBuilder place)
@@ -54,15 +51,5 @@ public static class AiringCupboard
                 place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * 0.78f))
                     .Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
                     .Box(new Vector3(0, -0.06f, 0), new Vector3(length - 0.03f, 0.12f, 0.72f));
-    }
-
-    private static void AddCast(Place place)
-    {
-        var hero = Seen(-0.9f, -0.9f);
-        place.Add(VavModel.Build(VavLook.Of(Sex.Female, 0, 3, 0, 3), new VavDress(0, 1, 0, 0), "bat_0"), hero,
-            YawTo(hero, Seen(2.2f, 0.4f)),
-            Clips.Walk, 0.1f);
-        place.Add(FeltedModel.Build(FeltedKind.Small, Palette.D1.accent), Seen(2.4f, 0.6f), Towards - 20, Clips.Sneak, 0);
-        place.Add(FeltedModel.Build(FeltedKind.Small, Palette.D1.accent), Seen(0.9f, 2.6f), Towards + 15, Clips.Idle, 0.8f);
     }
 }
