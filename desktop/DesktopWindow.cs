@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Ostrel;
 using Raylib_cs;
@@ -36,6 +37,11 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     public int width => Raylib.GetRenderWidth();
     public int height => Raylib.GetRenderHeight();
     public float frameSeconds => Raylib.GetFrameTime();
+
+    /// <summary>In pixels of the picture. On a fine display of a Mac the library counts the pointer's way in larger ones.</summary>
+    internal static Vector2 pointer => Raylib.GetMousePosition() * new Vector2(
+        (float)Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth()), (float)Raylib.GetRenderHeight() / Math.Max(1, Raylib.GetScreenHeight()));
+
     public bool isFocused => Raylib.IsWindowFocused();
 
     /// <summary>Nobody sees it, so nothing needs to be drawn.</summary>
@@ -88,7 +94,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
 
     private void ReadPointer()
     {
-        (input.pointer, input.wheel) = (Raylib.GetMousePosition(), Raylib.GetMouseWheelMoveV());
+        (input.pointer, input.wheel) = (pointer, Raylib.GetMouseWheelMoveV());
         if (_hasHook)
         {
             PointerHook.MoveTo(input.pointerEvents);
@@ -98,9 +104,9 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
         {
             if (Raylib.IsMouseButtonPressed(button))
-                input.pointerEvents.Add(new PointerEvent((int)button, true, Raylib.GetMousePosition()));
+                input.pointerEvents.Add(new PointerEvent((int)button, true, pointer));
             if (Raylib.IsMouseButtonReleased(button))
-                input.pointerEvents.Add(new PointerEvent((int)button, false, Raylib.GetMousePosition()));
+                input.pointerEvents.Add(new PointerEvent((int)button, false, pointer));
         }
     }
 

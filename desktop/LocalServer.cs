@@ -53,7 +53,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         var settings = Deployment.current;
         var start = new ProcessStartInfo(Path.Combine(Folder, OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server"))
         {
-            RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
             ArgumentList =
             {
                 "--parent", $"{Environment.ProcessId}", "--account-port", $"{settings.localAccountPort}",

@@ -65,7 +65,7 @@ internal static unsafe class PointerHook
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnButton(nint window, int button, int action, int modifiers)
     {
-        Events.Add(new PointerEvent(button, action != 0, Raylib.GetMousePosition()));
+        Events.Add(new PointerEvent(button, action != 0, DesktopWindow.pointer));
         _next(window, button, action, modifiers);
     }
 }

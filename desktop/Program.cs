@@ -8,6 +8,8 @@ using Vessel.Scene;
 
 // Before anything awaits, or the start of the game would go on beside its first frames.
 MainThread.Enter();
+if (OperatingSystem.IsWindows())
+    ConsoleLogger.WriteTo(Path.Combine(Deployment.current.dataFolder, "log.txt"));
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
 

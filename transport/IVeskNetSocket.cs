@@ -42,7 +42,7 @@ public interface IVeskNetSocket
 
     void SendTo(ReadOnlySpan<byte> datagram, SocketAddress receiver);
 
-    /// <summary>Returns the number of bytes read, or -1 if nothing waits and the socket is not a blocking one. A stream ends with 0.</summary>
+    /// <summary>Returns the number of bytes read, or -1 if nothing came. A blocking socket waits for a moment first. A stream ends with 0.</summary>
     int Receive(Span<byte> buffer);
 
     int ReceiveFrom(Span<byte> buffer, SocketAddress sender);

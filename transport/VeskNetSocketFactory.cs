@@ -8,6 +8,9 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
 {
     public readonly record struct Lag(int minMs, int maxMs, double lossChance);
 
+    // macOS ends no read of a datagram socket that is closed meanwhile: whoever waits there looks up so often.
+    private const int LongestReadMs = 100;
+
     public bool isIPv6Supported => Socket.OSSupportsIPv6;
 
     public IVeskNetSocket Create(IPEndPoint local, VeskNetPolicy policy, bool isBlocking)
@@ -31,6 +34,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
         try
         {
             socket.Blocking = isBlocking;
+            socket.ReceiveTimeout = isUdp && isBlocking ? LongestReadMs : 0;
             if (isDual)
                 socket.DualMode = true;
             socket.Bind(local);
@@ -82,7 +86,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
             return error switch
             {
                 SocketError.Success => received,
-                SocketError.WouldBlock => -1,
+                SocketError.WouldBlock or SocketError.TimedOut => -1,
                 _ => throw new SocketException((int)error),
             };
         }

@@ -31,6 +31,7 @@ public sealed class ContentCompilerTests
     [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {1}\"", "LangEn.json: ui.level.with_param asks for {1}, but the last value is {0}")]
     [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {0\"", "LangEn.json: ui.level.with_param has a brace too many or too few")]
     [TestCase("langs/LangEn.json", "\"More health: {0}\"", "\"More health: {2}\"", "LangEn.json: perk.max_hp.desc asks for {2}")]
+    [TestCase("scripts/scripts.json", "\"bollars\": 8500", "\"bollars\": 9000", "LangEn.json: bank.oxv.bollars_2.desc does not say 9000")]
     [TestCase("langs/LangEn.json", "\"ui.bank\": \"Bank\"", "\"ui.bank\": \"Bank {0}\"", "LangEn.json: ui.bank has braces")]
     public void EveryMistakeIsNamedWithItsPlace(string file, string right, string wrong, string expected)
     {

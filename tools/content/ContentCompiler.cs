@@ -97,7 +97,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         File.WriteAllBytes(path, bytes);
     }
 
-    private sealed class ConsoleLogger : IQzLogger
+    internal sealed class ConsoleLogger : IQzLogger
     {
         public void Log(string message) { }
         public void LogError(string message) => throw new InvalidDataException(message);

@@ -10,6 +10,7 @@ public sealed class LanguageCheck
     private readonly HashSet<string> _needed;
     private readonly Dictionary<string, int> _valueCounts = [];
     private readonly List<(string start, string end, int count)> _valueCountsByPattern = [];
+    private readonly Dictionary<string, uint> _amounts = [];
     private readonly Mistakes _mistakes;
 
     /// <param name="english">Code has its terms from here, so what it asks for is there.</param>
@@ -55,6 +56,9 @@ public sealed class LanguageCheck
 
     private string? FindFault(string term, string text)
     {
+        if (_amounts.TryGetValue(term, out var amount) && string.Concat(text.Where(char.IsAsciiDigit)) != $"{amount}")
+            return $"does not say {amount}";
+
         var count = _valueCounts.TryGetValue(term, out var listed)
             ? listed
             : _valueCountsByPattern.FirstOrDefault(pattern => term.StartsWith(pattern.start) && term.EndsWith(pattern.end)).count;
@@ -103,9 +107,18 @@ public sealed class LanguageCheck
 
         foreach (var position in refs.bankInfoSpace)
         {
+            var desc = position.descTermComp?.term ?? $"bank.{position.identComp?.name}.desc";
             Need(position.nameTermComp?.term ?? $"bank.{position.identComp?.name}.name");
             if (position.folderComp is null)
-                Need(position.descTermComp?.term ?? $"bank.{position.identComp?.name}.desc");
+                Need(desc);
+
+            // These texts say how much money is in it.
+            if (position is { moneyComp: not null, scriptComp: { } script })
+            {
+                var pack = new BankPool();
+                new TarvexScript(refs, new ContentCompiler.ConsoleLogger()).Invoke(script.value, pack);
+                _amounts.Add(desc, pack.bollars.value);
+            }
         }
     }
 

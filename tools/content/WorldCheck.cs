@@ -14,7 +14,7 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
         {
             CheckPrefab("mob", mob.id, mob.prefabComp?.name);
             CheckScript("mob", mob.id, mob.lootComp?.script);
-            if (mob.id != 1 && refs.itemInfo[mob.weaponComp?.id ?? 0]?.weapon is null)
+            if (mob.id != TarvexRefsWorld.PlayerMobId && refs.itemInfo[mob.weaponComp?.id ?? 0]?.weapon is null)
                 mistakes.Add($"mob {mob.id}", "has no weapon");
         }
 
