@@ -21,7 +21,7 @@ public sealed class SharedScenePresenter(TarvexAppFlow flow) : TarvexSinglePrese
     {
         base.OnAttached();
         var systems = new CompoundSystem();
-        systems.Add(new BannerSystem(banners, flow.sceneManager));
+        systems.Add(new BannerSystem(banners, flow.sceneManager, flow.popup));
         _view!.InitViewSystems(systems, flow.notificationRegistry);
         flow.sharedUpdateSystemContainer.SetSystem(systems);
     }

@@ -55,12 +55,12 @@ public sealed class BannerPresenter(TarvexAppFlow flow) : TarvexSingleReactivePr
         IReadOnlyList<BannerParameter> parameters);
 }
 
-public sealed class BannerSystem(BannerPresenter banners, ISceneManager scenes) : IExecuteSystem
+public sealed class BannerSystem(BannerPresenter banners, ISceneManager scenes, TarvexPopupManager popups) : IExecuteSystem
 {
     public void Execute()
     {
-        // Behind the curtain nobody reads them.
-        if (banners.hasBannersToShow && !scenes.isLoading)
+        // Behind the curtain or a window nobody reads them.
+        if (banners.hasBannersToShow && !scenes.isLoading && !popups.isAnyOpened)
             banners.TryPlay();
     }
 }

@@ -32,6 +32,7 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
     private Vector2 _screenLastPos;
     private Vector2 _swipeVector;
     private bool _isDrag;
+    private Vector2? _wantedPos;
 
     public MapWorld mapWorld { get; } = mapWorld;
     public Vector2 startCameraPos { get; private set; }
@@ -64,7 +65,7 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
     public void MoveCamera(Vector2 position)
     {
         _swipeVector = Vector2.Zero;
-        mapWorld.camPos = position;
+        _wantedPos = mapWorld.camPos = position;
     }
 
     public void OnScreenPointerDown(Vector2 position)
@@ -100,7 +101,9 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
     {
         base.OnAttached();
         mapWorld.scale = MapWorld.MaxMapScale;
-        mapWorld.camPos = mapWorld.refs.pinInfo[mapWorld.me.pin?.id ?? 0].GetMapPosition();
+
+        // Somebody may have asked for a place before there was anything to see.
+        mapWorld.camPos = _wantedPos ?? mapWorld.refs.pinInfo[mapWorld.me.pin?.id ?? 0].GetMapPosition();
         startCameraPos = mapWorld.camPos;
     }
 

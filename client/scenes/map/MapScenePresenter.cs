@@ -107,6 +107,13 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         }
     }
 
+    public override bool TryGoBack()
+    {
+        Action? close = buttonsMenuPresenter.isOpened ? buttonsMenuPresenter.OnCloseClicked : chatPresenter.isOpen ? chatPresenter.OnCloseClicked : null;
+        close?.Invoke();
+        return close is not null;
+    }
+
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -132,6 +139,9 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
 
     private async Task PresentPopupsAndPins()
     {
+        // The map opens there, whatever lies over it at first.
+        if (FindTrackedPin() is { } tracked)
+            mapControllerPresenter.MoveCameraTo(tracked);
         await _mapPopupsController.ShowPopups();
         PresentPins();
     }
@@ -143,9 +153,8 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         if (asked is not null)
             GetPinButton(asked)?.EnableTrackBacklight();
 
-        var task = _core.world.tasks.GetTrackedTask();
-        var tracked = task is null ? null : FindTrackedPin(task);
-        if (tracked is not null && task!.pinShown is null)
+        var tracked = FindTrackedPin();
+        if (tracked is not null && _core.world.tasks.GetTrackedTask()!.pinShown is null)
         {
             GetPinButton(tracked)?.EnableTrackBacklight();
             _core.ops.ShowTrackedTaskPin(tracked.id);
@@ -155,9 +164,10 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
             mapControllerPresenter.MoveCameraTo(target);
     }
 
-    private ITarvexPinInfoEntity? FindTrackedPin(ITarvexTaskEntity task)
+    private ITarvexPinInfoEntity? FindTrackedPin()
     {
-        var goal = task.GetInfo()?.goalInfoSubspace?.space[task.step?.val ?? 0];
+        var task = _core.world.tasks.GetTrackedTask();
+        var goal = task?.GetInfo()?.goalInfoSubspace?.space[task.step?.val ?? 0];
         return _core.refs.pinInfo[goal?.trackedPin?.pinId ?? 0];
     }
 

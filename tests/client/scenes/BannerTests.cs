@@ -1,5 +1,8 @@
 using Game.Tests.app;
+using Tarvex.Core;
+using Tarvex.Server;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 
@@ -49,6 +52,33 @@ public sealed class BannerTests : IDisposable
         banners.SetBlocked(false);
         _game.Run(ms: 200);
         Assert.That((banners.isPlaying, banners.current!.desc), Is.EqualTo((true, "later")));
+    }
+
+    [Test]
+    public void BannersWaitUntilTheWindowsAreClosed()
+    {
+        _game.flow.popupFactory.ShowSettings().Forget();
+        Announce("read me");
+        _game.Run(ms: 500);
+        Assert.That(banners.isPlaying, Is.False);
+
+        _game.flow.popup.HideAll();
+        _game.RunUntil(() => banners.isPlaying);
+        Assert.That(banners.current!.desc, Is.EqualTo("read me"));
+    }
+
+    [Test]
+    public void TasksThatBeginTogetherShareABanner()
+    {
+        _game.user.entity.SetGrowth(_game.core.refs.levelInfo[2]!.level!.xp, 1);
+        _game.user.taskSpace.EnsureEntity(4).SetCompleted();
+        var shown = new List<BannerPresenter.BannerData>();
+        for (_game.RunUntil(() => banners.isPlaying); banners.isPlaying; _game.Run(BannerMs))
+            shown.Add(banners.current!);
+
+        var begun = new uint[] { 31, 32, 33, 44 }.Select(id => _game.core.refs.taskInfo[id]!.GetName());
+        Assert.That(shown.Select(banner => banner.viewType), Is.EqualTo(new[] { BannerViewType.LevelUp, BannerViewType.Common }));
+        Assert.That(shown[1].messages.Prepend(shown[1].desc), Is.EqualTo(begun));
     }
 
     [Test]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Tests.app;
 using Tarvex.Core;
+using Tarvex.Server;
 using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Input;
@@ -31,6 +32,21 @@ public sealed class MapTests : IDisposable
         _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.me.pin!.id, Is.EqualTo(SmallWorld.HomePin));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [Test]
+    public void TheMapOpensWhereTheFollowedTaskLeads()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Change(_ => _game.user.SkipStory());
+        LeaveFirstPlace(isStarted: true);
+        _game.Change(_ => _game.user.Track(_game.user.taskSpace.EnsureEntity(4).SetActive().SetStep(1).RemoveCompletedComp(), isByUser: true));
+        var before = map;
+        _game.flow.sceneManager.ReloadScene();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter } && map != before);
+        _game.Run(ms: 500);
+        Assert.That(map.mapWorld.camPos, Is.EqualTo(_game.core.refs.pinInfo.FindByIdent("task04_caravan")!.GetMapPosition()));
     }
 
     [TestCase(false, Terms.NotifyLocUnavailable)]
@@ -78,9 +94,10 @@ public sealed class MapTests : IDisposable
 
     private void Wait(Task operation) => _game.RunUntil(() => operation.IsCompleted);
 
-    private void LeaveFirstPlace()
+    private void LeaveFirstPlace(bool isStarted = false)
     {
-        _game.Start();
+        if (!isStarted)
+            _game.Start();
         _game.RunUntil(() => _game.isInArena);
         _game.WalkOut();
         _game.RunUntil(() => _game.flow.sceneManager.currentScene is MapScenePresenter);
