@@ -20,6 +20,7 @@ public sealed class PlayerKeeper(
         late.Add(new LostAgentSystem(user));
         late.Add(new MatchLeaveSystem(user));
         late.Add(new TaskSystem(user, locations));
+        late.Add(new TruceSystem(user));
         late.Add(new SpecialOfferSystem(user));
         user.lateSystems = late;
         try

@@ -7,27 +7,31 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 {
     private const int SpareCells = 2;
     private const string WayOut = "way_out";
+    private const long NewTicks = 10;
 
     // Since the last mark: a player may be quicker than the marks.
     private readonly HashSet<uint> _usedThings = [];
     private readonly HashSet<Type> _doneRequests = [];
 
     private FixedPoint _position;
-    private FixedPoint _markPosition;
 
     public FieldSpace? place { get; private set; }
     public FieldEntity? agent { get; private set; }
     public uint goalPin { get; set; }
 
+    /// <summary>The place has just begun.</summary>
+    public bool isNew { get; private set; }
+
     public bool isActive => agent?.presenceComp?.status == PlayerStatus.Active;
-    public bool hasMoved => _position != _markPosition;
     public bool isAway => place is null;
     public bool hasClan => user.clan is not null;
     public uint homeTier => user.entity.homeComp?.tier ?? 0;
 
     public void Update()
     {
+        var before = place;
         (place, agent) = user.realm.GetCurrentFieldSpace(user.entity);
+        isNew = place is not null && place != before && user.entity.currentTick - place.location.createdComp!.tick <= NewTicks;
         _position = agent?.GetPosition() ?? FixedPoint.zero;
 
         foreach (var happened in user.eventSpace)
@@ -46,7 +50,6 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     /// <summary>What the player does from here on counts for the next mark.</summary>
     public void BeginMark()
     {
-        _markPosition = _position;
         _usedThings.Clear();
         _doneRequests.Clear();
     }
@@ -144,7 +147,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         var name = IsAtGoal() ? target : user.taskSpace.IsRequiredTutorialCompleted() ? null : WayOut;
         if (name is null)
             return null;
-        if ((Find(name) ?? FindBuilding(name)) is { } thing)
+        if ((name == Story.Felted ? FindFelted() : Find(name) ?? FindBuilding(name)) is { } thing)
             return (thing.id, TaskTargetSource.FieldSpace);
 
         return place?.info.spawnInfoSubspaceComp?.space.FindByIdent(name) is { } spot ? (spot.id, TaskTargetSource.SpawnSpace) : null;
@@ -161,10 +164,33 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public FieldEntity? FindBuilding(string building) =>
         GetBuildingId(building) is var id and not 0 ? place?.entities.FirstOrDefault(it => it.buildingComp?.infoId == id) : null;
 
+    /// <summary>Rested.</summary>
     public void LeadTo(string pin)
     {
-        if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is { } info)
-            locations.Enter(user, info);
+        if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is not { } info)
+            return;
+
+        user.entity.healthComp?.Set((int)user.entity.healthComp.max, user.entity.healthComp.max);
+        locations.Enter(user, info);
+    }
+
+    /// <summary>A place that has begun anew, for example with the server, knows nothing of what was done there.</summary>
+    public void Forget(IEnumerable<string> gone)
+    {
+        foreach (var name in gone)
+        {
+            if (Find(name) is not { } thing)
+                continue;
+
+            if (thing.chestComp is null)
+            {
+                thing.Destroy();
+                continue;
+            }
+
+            foreach (var slot in thing.RemoveLockedComp().EnsureInventoryComp().slots)
+                slot.Clear();
+        }
     }
 
     private void Provide(IEnumerable<(uint itemId, uint count)> things)
@@ -175,11 +201,11 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         if (missing.Count == 0)
             return;
 
-        // What else lies there in heaps can wait in the inbox.
-        var inventory = user.entity.inventoryComp!;
-        foreach (var slot in inventory.slots.Where(slot => slot.GetItemInfo()?.stackable is not null && !needed.ContainsKey(slot.itemId)).Reverse())
+        // Other materials can wait in the inbox, but nothing that one takes along to a farm.
+        var (slots, waiting) = (user.entity.inventoryComp!.slots, user.inboxSpace.count);
+        foreach (var slot in slots.Where(slot => slot.GetItemInfo()?.resource is not null && !needed.ContainsKey(slot.itemId)).Reverse())
         {
-            if (inventory.slots.Count(other => other.isEmpty) >= missing.Count + SpareCells)
+            if (slots.Count(other => other.isEmpty) >= missing.Sum(thing => CountCells(thing.itemId, thing.count)) + SpareCells)
                 break;
 
             user.AddToInbox(slot.itemId, slot.count);
@@ -188,6 +214,23 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 
         foreach (var (itemId, count) in missing)
             user.Hand(itemId, (uint)count);
+        if (user.inboxSpace.count > waiting)
+            Talk("full_bag");
+    }
+
+    /// <summary>That so many more take. What joins a heap takes none.</summary>
+    private int CountCells(uint itemId, int count)
+    {
+        var limit = (int)(user.realm.refs.itemInfo[itemId]?.GetStackLimit() ?? 1);
+        var room = user.entity.inventoryComp!.slots.Where(slot => !slot.isEmpty && slot.itemId == itemId).Sum(slot => limit - (int)slot.count);
+        return (Math.Max(0, count - room) + limit - 1) / limit;
+    }
+
+    /// <summary>The same one as long as he stands.</summary>
+    private FieldEntity? FindFelted()
+    {
+        var felted = place?.enemies.Where(it => it is { deadComp: null, placementComp: not null, enemyComp.team: not Team.Player });
+        return felted?.MinBy(it => it.id == user.entity.taskTargetComp?.id ? 0 : 1 + (double)it.GetPosition().DistanceTo(_position));
     }
 
     private IOperationComponent? FindRequest(Guid guid)

@@ -36,6 +36,21 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         }
 
         _scene.PointAt(_target);
+        FollowSomething();
+    }
+
+    /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>
+    private void FollowSomething()
+    {
+        var tasks = user.taskSpace.entities;
+        var followed = tasks.FirstOrDefault(task => task.trackedComp is not null);
+        if (followed?.trackedComp!.byUser == true)
+            return;
+
+        var next = Story.guidedTasks.Select(id => user.taskSpace[id]).FirstOrDefault(task => task?.activeComp is not null)
+            ?? followed ?? tasks.Where(task => task.activeComp is not null).MinBy(task => task.id);
+        if (next is not null && next != followed)
+            user.Track(next, isByUser: false);
     }
 
     private void TryStart(TaskInfoEntity info)
@@ -79,6 +94,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         var reached = task.checkPointComp?.val ?? 0;
         var mark = Story.marks.FirstOrDefault(it => it.task == info.id && it.step == step && it.to > reached);
         _scene.goalPin = goal?.trackedPinComp?.pinId ?? 0;
+        if (_scene.isNew)
+            _scene.Forget(Story.marks.Where(it => it.task == info.id && it.step == step && it.to <= reached).SelectMany(it => it.gone ?? []));
         if (mark is null)
             return;
 

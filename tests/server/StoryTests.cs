@@ -58,8 +58,11 @@ public sealed class StoryTests
         _player.core.ops.Join();
         Reach(1, 2, 1);
         Assert.That(_player.core.world.me.dialog, Is.Not.Null, "the guru explains");
+        _game.Run(ms: 5000);
+        Assert.That(Field.enemies.Any(it => it.agroComp is not null || it.damagedComp is not null), Is.False, "nobody fights while he does");
         _player.core.ops.FinishDialog();
-        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6");
+        _game.RunUntil(() => Field.enemies.Any(it => it.agroComp is not null));
+        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6", "enemy_7");
         Reach(1, 3, 0);
         _player.WalkOut(_game);
         Reach(2, 1, 0);
@@ -78,9 +81,7 @@ public sealed class StoryTests
         PutAt(bench);
         _player.core.ops.Interact(bench.id);
         Reach(2, 3, 1);
-        _player.Walk(0, -1);
         Reach(2, 3, 10);
-        _player.Stop();
         Assert.That(Craft("home_metal_1"), Is.True);
         Assert.That(_game.Wait(_player.core.ops.PlaceBuilding(9, 6, 0, Id("home_metal_1"))), Is.True);
         Reach(2, 3, 15);
@@ -129,6 +130,7 @@ public sealed class StoryTests
         Assert.That(_game.Wait(_player.core.ops.Upgrade(wreck.id)), Is.True);
         Reach(4, 1, 0);
         Assert.That(_player.core.world.tasks.IsRequiredTutorialCompleted(), Is.True);
+        Assert.That(_player.core.world.tasks.GetTrackedTask()?.id, Is.EqualTo(53), "what the hints at home lead through");
         Assert.That(_game.errors, Is.Empty);
     }
 

@@ -5,6 +5,7 @@ public static class FieldGeneratorExtensions
 {
     private const int SlotsInRow = 5;
     private const int MaxRows = 10;
+    private const int MostRolls = 20;
 
     private static readonly Fixed MobThickness = Fixed.FromRaw(40);
 
@@ -57,8 +58,10 @@ public static class FieldGeneratorExtensions
 
     private static void FillLoot(FieldEntity chest, string lootScript, TarvexScript script)
     {
+        // Nobody opens a lock for nothing.
         var pool = new StackPool(isStackable: true);
-        script.Invoke(lootScript, pool);
+        for (var i = 0; i < MostRolls && pool.items.Count == 0; i++)
+            script.Invoke(lootScript, pool);
 
         var rows = Math.Min((pool.items.Count - 1) / SlotsInRow + 1, MaxRows);
         chest.SetInventorySize((uint)(rows * SlotsInRow));
