@@ -24,21 +24,14 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private readonly TutorGuide[] _guides;
+    private TutorGuide[] _guides = [];
+    private Guid _player;
     private readonly List<TutorHint> _hints = [];
     private readonly HashSet<string> _readElements = [];
     private int _health;
     private Tick _fightEndTick;
 
-    public Tutor(ITarvexCore core, TarvexAppFlow flow)
-    {
-        (_core, _flow) = (core, flow);
-        _guides =
-        [
-            new Task01Guide(core, flow, this), new Task02Guide(core, flow, this), new Task03Guide(core, flow, this), new Task04Guide(core, flow, this),
-            new Task53Guide(core, flow, this), new TooltipGuide(core, flow, this),
-        ];
-    }
+    public Tutor(ITarvexCore core, TarvexAppFlow flow) => (_core, _flow) = (core, flow);
 
     /// <summary>Locked while one thing is all that there is to do.</summary>
     public LockManager locks => _flow.lockManager;
@@ -53,6 +46,8 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
     {
         _hints.Clear();
         var me = _core.world.me;
+        if (me.auth is { } auth && auth.id != _player)
+            Meet(auth.id);
         if (me.health?.val < _health)
             _fightEndTick = me.currentTick + FightTicks;
         _health = me.health?.val ?? 0;
@@ -65,10 +60,44 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
 
     public void Cleanup() => _hints.Clear();
 
-    /// <summary>Whoever is being beaten must be free to defend himself.</summary>
-    public void Add(TutorHint hint) => _hints.Add(hint with { isOnly = hint.isOnly && _core.world.me.currentTick >= _fightEndTick });
+    /// <summary>Whoever is being beaten must be free to defend himself, and has nothing else to do.</summary>
+    public void Add(TutorHint hint)
+    {
+        if (!hint.isOnly || !IsHunted())
+            _hints.Add(hint with { isOnly = hint.isOnly && _core.world.me.currentTick >= _fightEndTick });
+        else if (_flow.popup.IsOpened<PlayerPopupPresenter>())
+            _hints.Add(new TutorHint(TutorElementName.InventoryCloseButton, Lang.Tr(Terms.UiTutorHintClose)));
+        else
+            _hints.Add(new TutorHint(TutorElementName.ArenaAttackButton, Lang.Tr(Terms.UiTutorHintAttack)));
+    }
 
     public void OnRead(string element) => _readElements.Add(element);
 
     public bool IsRead(string element) => _readElements.Contains(element);
+
+    /// <summary>Nobody knows what another one has learnt.</summary>
+    private void Meet(Guid player)
+    {
+        _player = player;
+        _readElements.Clear();
+        _guides =
+        [
+            new Task01Guide(_core, _flow, this), new Task02Guide(_core, _flow, this), new Task03Guide(_core, _flow, this),
+            new Task04Guide(_core, _flow, this), new Task53Guide(_core, _flow, this), new TooltipGuide(_core, _flow, this),
+        ];
+    }
+
+    private bool IsHunted()
+    {
+        if (_flow.sceneManager.currentScene is not ArenaScenePresenter { arenaWorld: { } arena })
+            return false;
+
+        foreach (var mob in arena.field)
+        {
+            if (mob.agro?.target == arena.myAgent.id && !mob.GetActivity().IsKindOfDeath())
+                return true;
+        }
+
+        return false;
+    }
 }

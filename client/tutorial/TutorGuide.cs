@@ -24,6 +24,9 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected bool isTooltipVisible => flow.tip.isVisible;
 
+    /// <summary>Somebody has said what comes next.</summary>
+    protected bool hasAdvised => tutor.hints.Count > 0;
+
     /// <summary>Nothing lies over the location, and the player can act.</summary>
     private bool isFree => !flow.popup.isAnyOpened && arena?.arenaGameMode == ArenaGameMode.Battle;
 
@@ -83,7 +86,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
     protected void PointAtAttack()
     {
         if (isFree && arena!.currentAttackTarget != 0)
-            Point(TutorElementName.ArenaAttackButton);
+            Point(TutorElementName.ArenaAttackButton, Terms.UiTutorHintAttack);
     }
 
     /// <summary>Once the player stands before it.</summary>

@@ -72,21 +72,32 @@ public sealed class TutorPointer : Component
 
         labelRoot.SetActive(words != "");
         label.text = words;
-        PlaceLabel((isAboutSource && from is { } source ? source : place).Inset(-Distance - Breath - Space.M), sceneObject.rect.size);
+        var isAtSource = isAboutSource && from is not null;
+        PlaceLabel(isAtSource ? from!.Value : place, isAtSource ? place : from, sceneObject.rect.size);
     }
 
-    /// <summary>On the side where the screen has more room.</summary>
-    private void PlaceLabel(Rect place, Vector2 screen)
+    /// <summary>On the side where the screen has more room, unless it would cover the other end of a drag.</summary>
+    private void PlaceLabel(Rect target, Rect? other, Vector2 screen)
     {
+        var place = target.Inset(-Distance - Breath - Space.M);
         var isAside = MathF.Abs(place.center.X - screen.X / 2) > screen.X * 0.2f;
-        var (side, point) = (isAside, place.center.X > screen.X / 2, place.center.Y > screen.Y / 2) switch
+        var isCovering = other is { } thing && Locate(isAside).Intersect(thing) is { width: > 0, height: > 0 };
+        var (side, point) = Find(isAside != isCovering);
+        labelRoot.rect.anchorMin = labelRoot.rect.anchorMax = new Vector2(0, 1);
+        (labelRoot.rect.pivot, labelRoot.rect.anchoredPosition) = (side, point with { Y = -point.Y });
+
+        (Vector2 side, Vector2 point) Find(bool isBeside) => (isBeside, place.center.X > screen.X / 2, place.center.Y > screen.Y / 2) switch
         {
             (true, true, _) => (new Vector2(1, 0.5f), new Vector2(place.x, place.center.Y)),
             (true, false, _) => (new Vector2(0, 0.5f), new Vector2(place.right, place.center.Y)),
             (false, _, true) => (new Vector2(0.5f, 0), new Vector2(place.center.X, place.y)),
             _ => (new Vector2(0.5f, 1), new Vector2(place.center.X, place.bottom)),
         };
-        labelRoot.rect.anchorMin = labelRoot.rect.anchorMax = new Vector2(0, 1);
-        (labelRoot.rect.pivot, labelRoot.rect.anchoredPosition) = (side, point with { Y = -point.Y });
+
+        Rect Locate(bool isBeside)
+        {
+            var ((side, point), size) = (Find(isBeside), labelRoot.rect.size);
+            return new Rect(point.X - side.X * size.X, point.Y - (1 - side.Y) * size.Y, size.X, size.Y);
+        }
     }
 }

@@ -65,7 +65,7 @@ public sealed class TutorView : Component
 
             _pointers[shown++].Show(place, from, hint.label, isAboutSource: hint.isAboutSource);
             if (hint.isOnly && !isFramed)
-                isFramed = Frame(hint, from is { } other ? Join(place, other) : place);
+                isFramed = Frame(hint, place, from);
         }
 
         for (; shown < MostHints; shown++)
@@ -77,14 +77,14 @@ public sealed class TutorView : Component
 
     protected override void OnDestroyed() => Lock(false);
 
-    private bool Frame(TutorHint hint, Rect window)
+    private bool Frame(TutorHint hint, Rect window, Rect? other)
     {
         _framedSeconds = hint.element == _framed ? _framedSeconds + Time.unscaledDeltaTime : 0;
         _framed = hint.element;
         if (_framedSeconds > MostSeconds)
             return false;
 
-        _frame.Show(window, sceneObject.rect.size, hint.isRead);
+        _frame.Show(window, other, sceneObject.rect.size, hint.isRead);
         return true;
     }
 
@@ -116,11 +116,5 @@ public sealed class TutorView : Component
             var local = screen.ToLocal(Vector3.Transform(new Vector3(corner, 0), world).XY()) - screen.localMin;
             return local with { Y = screen.size.Y - local.Y };
         }
-    }
-
-    private static Rect Join(Rect a, Rect b)
-    {
-        var (x, y) = (MathF.Min(a.x, b.x), MathF.Min(a.y, b.y));
-        return new Rect(x, y, MathF.Max(a.right, b.right) - x, MathF.Max(a.bottom, b.bottom) - y);
     }
 }

@@ -12,6 +12,13 @@ public sealed class Pointer
     /// <summary>How far it has come since it was last told.</summary>
     public Vector2 delta { get; internal set; }
     public Vector2 pressPosition { get; internal set; }
+
+    /// <summary>When it went down, by the game's clock. In a slow frame that may have been at any time since the one before.</summary>
+    public (double earliest, double latest) pressTime { get; internal set; }
+
+    /// <summary>The press was taken away, for example by another window: it must lead to nothing.</summary>
+    public bool isCancelled { get; internal set; }
+
     public bool isDown { get; internal set; }
     public Vector2 wheel { get; internal set; }
 

@@ -50,10 +50,11 @@ internal static class PointerRouter
     /// <summary>Ends a press that leads to nothing: no click and no drop.</summary>
     public static void Cancel()
     {
-        pointer.isDown = false;
+        (pointer.isDown, pointer.isCancelled) = (false, true);
         _clicked = null;
         LetGo();
         EndDrag();
+        pointer.isCancelled = false;
     }
 
     public static void Tell<T>(SceneObject? to, Action<T, Pointer> call) where T : class
@@ -109,12 +110,15 @@ internal static class PointerRouter
         Cancel();
         pointer.isDown = true;
         pointer.pressPosition = pointer.position;
-        Controls.Select(Find<ISelectable>(pointer.over));
+        pointer.pressTime = (Time.time - Time.deltaTime, Time.time);
         _clicked = Find<IPointerClick>(pointer.over);
         _pressed = Find<IPointerDown>(pointer.over) ?? _clicked;
         _draggable = Find<IDrag>(pointer.over);
         Tell<IDrag>(_draggable, static (handler, pointer) => handler.OnTouched(pointer));
         Tell<IPointerDown>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
+
+        // Last: what is chosen may move, and the press was meant for what one saw.
+        Controls.Select(Find<ISelectable>(pointer.over));
     }
 
     private static void Release()

@@ -96,20 +96,13 @@ public sealed partial class TarvexAppFlow
         await popupFactory.ShowPatchnotes();
     }
 
-    /// <summary>Closes the uppermost popup or the menu, or asks whether to leave the game.</summary>
+    /// <summary>Closes whatever lies uppermost, or asks whether to leave the game. While the tutorial asks for something, only that.</summary>
     public async Task OnBackPressed()
     {
-        var menu = sceneManager.currentScene switch
-        {
-            ArenaScenePresenter arena => arena.buttonsMenu,
-            MapScenePresenter map => map.buttonsMenuPresenter,
-            _ => null,
-        };
-        if (popup.isAnyOpened && !lockManager.hasLock && !popup.IsOpenedAndActive<LicensePopupPresenter>())
+        var isFree = !lockManager.hasLock && !popup.IsOpenedAndActive<LicensePopupPresenter>();
+        if (popup.isAnyOpened && isFree || popup.IsOpenedAndActive<ConfirmPopupPresenter>())
             popup.OnBackClicked();
-        else if (menu is { isOpened: true })
-            menu.OnCloseClicked();
-        else if (await popupFactory.ShowQuitAppDialog())
+        else if (!(isFree && sceneManager.currentScene?.TryGoBack() == true) && await popupFactory.ShowQuitAppDialog())
             QuitGame();
     }
 

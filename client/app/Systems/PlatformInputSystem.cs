@@ -8,7 +8,8 @@ public sealed class PlatformInputSystem(TarvexAppFlow flow) : IExecuteSystem
 {
     public void Execute()
     {
-        if (Controls.input.pressed.Contains(Key.Escape))
+        // Whoever types only ends that.
+        if (Controls.IsPressed(Key.Escape))
             flow.OnBackPressed().Forget();
     }
 }

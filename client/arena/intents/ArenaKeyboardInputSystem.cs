@@ -6,26 +6,42 @@ using Vessel.Input;
 
 namespace Game;
 
-/// <summary>For players with a keyboard: W, A, S and D walk, space attacks, R brings back the dead.</summary>
-public sealed class ArenaKeyboardInputSystem(IntentEntity intent, ArenaWorld world, ITarvexOps ops, LockManager locks) : IExecuteSystem
+/// <summary>For players with a keyboard: W, A, S and D walk, space holds the attack button, R brings back the dead.</summary>
+/// <param name="scene">Whatever covers it takes the keys.</param>
+public sealed class ArenaKeyboardInputSystem(
+    ArenaScenePresenter scene, IntentEntity intent, AttackButtonPresenter attackButton, ITarvexOps ops, LockManager locks) : IExecuteSystem
 {
     private static readonly (Key key, Vector2 direction)[] Ways =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
+    private bool _isAttacking;
+
     public void Execute()
     {
-        if (locks.hasLock)
-            return;
-
-        if (Controls.IsHeld(Key.R))
+        if (!locks.hasLock && Controls.IsHeld(Key.R))
             ops.Reborn();
-        if (Controls.IsHeld(Key.Space))
-            intent.SetAction(ActionIntentType.Attack, world.currentAttackTarget);
+
+        var isFree = !locks.hasLock && !scene.isCovered;
+        Attack(isFree && (Controls.IsHeld(Key.Space) || Controls.IsPressed(Key.Space)));
+        if (!isFree)
+            return;
 
         var direction = Vector2.Zero;
         foreach (var (key, way) in Ways)
             direction += Controls.IsHeld(key) ? way : Vector2.Zero;
         if (direction.IsMove())
             intent.SetScreenMove(Vector2.Normalize(direction));
+    }
+
+    private void Attack(bool isOn)
+    {
+        if (isOn == _isAttacking)
+            return;
+
+        _isAttacking = isOn;
+        if (isOn)
+            attackButton.OnPointerDown();
+        else
+            attackButton.OnPointerUp();
     }
 }

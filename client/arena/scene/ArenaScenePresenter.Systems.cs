@@ -18,7 +18,7 @@ public sealed partial class ArenaScenePresenter
 
         // Each frame, before anything that has arrived is read: keys and joystick.
         Fill(earlyUpdateSystem,
-            new ArenaKeyboardInputSystem(intent, arenaWorld, ops, _flow.lockManager),
+            new ArenaKeyboardInputSystem(this, intent, hud.attackButton, ops, _flow.lockManager),
             new ArenaJoystickInputSystem(intent, hud.dpad, _flow.lockManager));
 
         // Each tick of the client, before its rules run: buttons, then the wishes that become commands.

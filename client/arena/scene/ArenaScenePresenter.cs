@@ -77,6 +77,10 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
     public IRareTick rareTick => _rareTickSystem;
     public Task viewReady => _viewReadyTcs.Task;
     public bool isActive => isAttached;
+
+    /// <summary>A window, the menu, a dialog or a plan for the home lies over it.</summary>
+    public bool isCovered => _flow.popup.isAnyOpened || buttonsMenu.isOpened || !arenaWorld.arenaGameMode.IsBattle();
+
     public bool isHomeLoc => FindPin()?.kind?.val == PinKind.Home;
     public bool isClanLoc => FindPin()?.kind?.val == PinKind.Clan;
 
@@ -85,6 +89,17 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
     /// <param name="volume">From 0 to 1.</param>
     public void FadeMusicTo(float volume) => _musicChannel.instance?.FadeTo(volume).Forget();
+
+    public override bool TryGoBack()
+    {
+        Action? close = buttonsMenu.isOpened ? buttonsMenu.OnCloseClicked
+            : buildingBuilder is { isVisible: true } ? buildingBuilder.OnCloseClicked
+            : roomBuilder is { isVisible: true } ? roomBuilder.OnCloseClicked
+            : chat.isOpen ? chat.OnCloseClicked
+            : null;
+        close?.Invoke();
+        return close is not null;
+    }
 
     protected override void OnAttached()
     {

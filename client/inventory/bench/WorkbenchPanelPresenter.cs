@@ -80,6 +80,9 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
     protected override void OnAttached()
     {
         base.OnAttached();
+
+        // Who finds something finished has come for it.
+        _owner.slotsManager.SelectSlot(resultSlot);
         createButton.SetText(Lang.Tr(Terms.UiWorkbenchCreate));
         cancelButton.SetText(Lang.Tr(Terms.UiWorkbenchCancel));
         Bind(createButton.onClick, () => Run(() => Create(createButton, 1)));

@@ -74,6 +74,7 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
         foreach (var (button, column) in new[] { view.cancelButton, view.createMaxButton, view.createButton }.Zip(buttons))
             panel.children.Add(button.sceneObject.Around(bottom, new Vector2(column.center.X - PlayerPopupView.StationWidth / 2, 42), new Vector2(column.width, 84)));
         view.createButton.OfferToTutor(TutorElementName.WbCraftButton);
+        view.takeAllButton.OfferToTutor(TutorElementName.TakeAllButton);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         return panel;
 

@@ -62,13 +62,14 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
             owner.flow.vibrator.TryVibrate(Vibrator.Type.SelectItem);
     }
 
-    public void OnClicked()
+    /// <param name="time">Of the press; the least that can have passed since the last one counts, so slow frames part no double click.</param>
+    public void OnClicked((double earliest, double latest) time)
     {
         if (!isEmpty)
             owner.flow.soundManager.Play(SoundName.UiClick);
 
-        var isSecond = Time.time - _lastClickTime < DoubleClickSeconds;
-        _lastClickTime = Time.time;
+        var isSecond = time.earliest - _lastClickTime < DoubleClickSeconds;
+        _lastClickTime = time.latest;
         if (isSecond)
             OnDoubleClick();
         else

@@ -29,7 +29,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
     public required SceneObject highlightFrame { get; init; }
     public required TutorElement tutorElement { get; init; }
 
-    public void OnPointerClick(Pointer pointer) => _presenter?.OnClicked();
+    public void OnPointerClick(Pointer pointer) => _presenter?.OnClicked(pointer.pressTime);
 
     public void OnPointerEnter(Pointer pointer) => _presenter?.SetUnderDrag(true);
 

@@ -51,6 +51,9 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
         base.OnAttached();
         rebornButton.SetText(Lang.Tr(Terms.UiDeathRebornBtn));
         Bind(rebornButton.onClick, OnRebornClicked);
+
+        // By the button or by the keyboard.
+        _intent.SetCloseDeathPopup(this);
     }
 
     protected override void PlayOpenSound() { }
@@ -80,7 +83,6 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
     {
         PlayClickSound();
         _core.ops.Reborn();
-        _intent.SetCloseDeathPopup(this);
     }
 
     private ReadOnlySlotPresenter[] CollectLostItems(TarvexAppFlow flow)

@@ -23,9 +23,10 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         var checkpoint = tasks.GetCheckpoint(Task, step: 1);
         if (IsBetween(checkpoint, 1, 15))
         {
-            Walk();
             if (checkpoint >= 10 || !Loot("chest_1", Terms.UiTutorHintInteractButtonChest))
                 Dress();
+            if (!hasAdvised)
+                Walk();
         }
         else if (checkpoint == 15)
         {
@@ -44,7 +45,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         else if (checkpoint == 45)
         {
             if (!FinishDressing(isFirst: false) && me.equipment?.GetSlot(EquipmentSlot.Grenade) is { isEmpty: false })
-                Point(TutorElementName.ArenaGrenadeButton);
+                Point(TutorElementName.ArenaGrenadeButton, Terms.UiTutorHintGrenade);
         }
         else if (tasks.IsStepActive(Task, step: 2))
         {
@@ -56,7 +57,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
     {
         _hasWalked |= arena?.myAgent.IsPositionChanged() == true;
         if (!_hasWalked)
-            Point(TutorElementName.ArenaDpadButton);
+            Point(TutorElementName.ArenaDpadButton, Terms.UiTutorHintWalk);
     }
 
     private void Dress()
@@ -73,12 +74,10 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         _ = Wear(Shotgun, EquipmentSlot.Weapon) || Wear(Bat, EquipmentSlot.Quick) || Wear("jacket_01", EquipmentSlot.Jacket) || FinishDressing();
     }
 
-    /// <summary>One who dozes is best met with a bat, from under a box. One who is awake lets nobody hide.</summary>
+    /// <summary>One who dozes is best met with a bat, from under a box.</summary>
     private void Surprise()
     {
-        if (arena?.field.Any(mob => mob.agro?.target == arena.myAgent.id) == true)
-            PointAtAttack();
-        else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick))
+        if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick))
             AskToAct(TutorElementName.ArenaQuick1Button, Terms.UiTutorHintQuickEqupBat);
         else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick2))
             AskToAct(TutorElementName.ArenaQuick2Button, Terms.UiTutorHintQuickEqupBat);

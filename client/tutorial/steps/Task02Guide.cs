@@ -52,36 +52,51 @@ public sealed class Task02Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
 
     private void LookAtBenches(int checkpoint)
     {
-        if (checkpoint < 10)
+        if (checkpoint <= 10 && bag?.selectedPanel is CollectionPanelPresenter)
         {
-            if (bag?.selectedPanel is CollectionPanelPresenter)
-                _ = Read(TutorElementName.ItemsNeededToCollect, Terms.UiTutorHintNeedCollect) || CloseBag();
-            else if (checkpoint == 0 && !FinishDressing())
+            _ = Read(TutorElementName.ItemsNeededToCollect, Terms.UiTutorHintNeedCollect) || CloseBag();
+        }
+        else if (checkpoint == 0)
+        {
+            if (!FinishDressing())
                 UseTarget();
         }
         else if (checkpoint == 10)
         {
             Make("home_metal_1", Bench);
         }
-        else if (checkpoint == 15 && CloseMaking())
+        else if (checkpoint >= 15 && !CloseMaking())
         {
-            // The new bench waits outside.
+            MakePlate(isBegun: checkpoint == 20);
         }
-        else if (checkpoint == 15 && bag?.selectedPanel is WorkbenchPanelPresenter)
+    }
+
+    /// <summary>Scrap goes in, a while passes, and a plate comes out.</summary>
+    private void MakePlate(bool isBegun)
+    {
+        var bench = arena?.field[me.taskTarget?.id ?? 0];
+        var isDone = bench?.inventory?.IsEmpty() == false;
+        if (bag?.selectedPanel is not WorkbenchPanelPresenter)
+        {
+            if (isBegun && !_hasLeftBench)
+                Track(TrackTutorialAction.T_2_3_CraftPanelClose);
+            _hasLeftBench = isBegun;
+            if (!isBegun || isDone)
+                UseTarget();
+        }
+        else if (isDone)
+        {
+            Ask(TutorElementName.TakeAllButton, Terms.UiTutorHintTakeAll);
+        }
+        else if (!isBegun)
         {
             Track(TrackTutorialAction.T_2_3_CraftPanelOpen);
             if (me.inventory?.FindSlotWith("scrap") is not null)
                 Ask(TutorElementName.WbCraftButton, Terms.UiTutorHintStartCraftButton);
         }
-        else if (checkpoint == 15)
+        else if (!_hasLeftBench)
         {
-            UseTarget();
-        }
-        else if (checkpoint == 20 && !_hasLeftBench && !CloseBag())
-        {
-            // The player comes back for the plate.
-            _hasLeftBench = true;
-            Track(TrackTutorialAction.T_2_3_CraftPanelClose);
+            CloseBag();
         }
     }
 

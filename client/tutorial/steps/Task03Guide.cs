@@ -34,8 +34,10 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         {
             if (IsAt(Farm) && arena is not null)
                 Farming(tasks.GetCheckpoint(Task, step: 1));
-            else
+            else if (arena is null || bag is null)
                 LeadTo(Farm);
+            else
+                Point(TutorElementName.InventoryCloseButton);
         }
         else if (tasks.IsStepActive(Task, step: 2) || tasks.IsStepActive(Task, step: 3))
         {

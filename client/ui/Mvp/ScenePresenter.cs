@@ -10,6 +10,9 @@ public interface IScenePresenter
     CompoundSystem clientSystem { get; }
     CompoundSystem serverSystem { get; }
     CompoundSystem earlyUpdateSystem { get; }
+
+    /// <summary>Closes what the scene itself has open. False if that is nothing.</summary>
+    bool TryGoBack();
 }
 
 public abstract class ScenePresenter<TView> : TarvexSinglePresenter<TView>, IScenePresenter where TView : class, ITarvexView
@@ -19,4 +22,6 @@ public abstract class ScenePresenter<TView> : TarvexSinglePresenter<TView>, ISce
     public CompoundSystem clientSystem { get; } = new();
     public CompoundSystem serverSystem { get; } = new();
     public CompoundSystem earlyUpdateSystem { get; } = new();
+
+    public virtual bool TryGoBack() => false;
 }

@@ -63,14 +63,15 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
 
     public void OnPointerDown(Pointer pointer)
     {
-        if (!_isSelected)
+        if (!canUse)
             return;
 
         var place = label.rect.ToLocal(pointer.world.AsVector2()).X - label.rect.localMin.X;
         _caret = 0;
         while (_caret < _text.Length && (label.WidthOf(_text.AsSpan(0, _caret)) + label.WidthOf(_text.AsSpan(0, _caret + 1))) / 2 < place)
             _caret++;
-        Show();
+        if (_isSelected)
+            Show();
     }
 
     public void OnSelected(bool isSelected)
@@ -80,7 +81,10 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
 
         var wasSelected = _isSelected;
         _isSelected = isSelected;
-        (_before, _caret) = isSelected ? (_text, _text.Length) : (_before, 0);
+        if (isSelected)
+            (_before, _caret) = (_text, Controls.pointer.isDown ? _caret : _text.Length);
+        else
+            _caret = 0;
         Show();
         if (wasSelected && !isSelected)
             onEndEdit.Invoke(_text);

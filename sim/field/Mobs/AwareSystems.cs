@@ -44,7 +44,7 @@ public sealed class AwareSystem(FieldSpace space) : AbstractFieldSystem<FieldEne
 
     private static bool CanNotice(FieldEntity mob, FieldEntity target, FieldExtensions.LocateResult located)
     {
-        if (target == mob || target.disableAgroComp is not null || !mob.IsAware(target, located) || !target.CanBeAttackTarget() || !target.IsHostileTo(mob))
+        if (target == mob || !mob.IsAware(target, located) || !target.CanBeAttackTarget() || !target.IsHostileTo(mob))
             return false;
 
         // Who hides and stands still is not seen.

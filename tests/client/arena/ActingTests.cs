@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using Vessel.Input;
+using Vessel.Scene;
 
 namespace Game.Tests.arena;
 
@@ -39,36 +40,41 @@ public sealed class ActingTests : PlayerTests
         Assert.That(agent.GetPosition(), Is.EqualTo(position));
     }
 
-    [TestCase("golf_1", TestName = "AttacksHit: he runs up to the target first")]
-    [TestCase("pistol_1", TestName = "AttacksHit: from afar, and an empty weapon is loaded")]
-    public void AttacksHit(string weapon)
+    [TestCase("golf_1", false, TestName = "AttacksHit: he runs up to the target first")]
+    [TestCase("pistol_1", false, TestName = "AttacksHit: from afar, and an empty weapon is loaded")]
+    [TestCase("pistol_1", true, TestName = "AttacksHit: the same by the keyboard")]
+    public void AttacksHit(string weapon, bool isKey)
     {
         var dummy = AddDummy(20, 10);
         PutNear(dummy, distance: 4);
         Wear(0, weapon);
         Change(() => me.equipmentComp!.slots[0].Set(me.equipmentComp.slots[0].stack.WithCharge(1)));
 
-        Act(PlaceOf(view.attackButton.transform), true);
+        if (isKey)
+            Controls.input.held.Add(Key.Space);
+        else
+            Act(PlaceOf(view.attackButton.transform), true);
         _game.RunUntil(() => dummy.healthComp!.val < 900);
     }
 
-    [TestCase(500, false, 3u, TestName = "GrenadesFly: aimed and let go")]
-    [TestCase(500, true, 4u, TestName = "GrenadesFly: let go over the cross")]
-    [TestCase(0, false, 4u, TestName = "GrenadesFly: only touched")]
-    public void GrenadesFly(int heldMs, bool isCanceled, uint left)
+    [TestCase(60, "let go", 3u)]
+    [TestCase(60, "over the cross", 4u)]
+    [TestCase(60, "in another window", 4u)]
+    [TestCase(0, "let go", 4u)]
+    public void GrenadesFly(int pulled, string end, uint left)
     {
         AddDummy(20, 10);
         Put(20, 14);
         Wear(3, "impact_grenade", count: 4);
         var button = PlaceOf(view.grenadeButton.transform);
         Act(button, true);
-        if (heldMs > 0)
-        {
-            Act(button + new Vector2(-30, 0));
-            _game.Run(heldMs);
-            Act(isCanceled ? PlaceOf(view.grenadeButton.closeButton.transform) : button + new Vector2(-60, 0));
-        }
-
+        _game.Run(ms: 500);
+        Act(button + new Vector2(-pulled, 0));
+        _game.Run(ms: 500);
+        if (end == "over the cross")
+            Act(PlaceOf(view.grenadeButton.closeButton.transform));
+        else if (end == "in another window")
+            Loop.Focus(false);
         Act(Controls.input.pointer, false);
         _game.Run(ms: 1500);
         Assert.That((me.equipmentComp!.slots[3].count, agent.activityComp!.type), Is.EqualTo((left, ActivityType.Move)));

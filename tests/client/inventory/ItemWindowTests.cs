@@ -58,6 +58,26 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(me.equipmentComp!.slots[place].itemId, Is.EqualTo(id));
     }
 
+    [TestCase(0.3f, 0, true, TestName = "SlowFramesPartNoDoubleClick: one in each")]
+    [TestCase(0.3f, 2, false, TestName = "SlowFramesPartNoDoubleClick: two frames between them")]
+    public void SlowFramesPartNoDoubleClick(float frameSeconds, int framesBetween, bool isDouble)
+    {
+        Change(() => me.equipmentComp!.slots[4].Clear());
+        var jacket = Give(0, "jacket_01");
+        OpenBag();
+        var place = Controls.input.pointer = PlaceOf(bag[0].transform);
+        for (var i = 0; i < framesBetween + 2; i++)
+        {
+            if (i == 0 || i == framesBetween + 1)
+                Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
+            Loop.Step(frameSeconds);
+            Controls.input.pointerEvents.Clear();
+        }
+
+        _game.Run(ms: 400);
+        Assert.That(me.equipmentComp!.slots[4].itemId == jacket, Is.EqualTo(isDouble));
+    }
+
     [Test]
     public void ADoubleClickBringsThingsToTheChestAndBack()
     {

@@ -63,7 +63,7 @@ public sealed class FirstHourTests : PlayerTests
         var realm = _game.user.realm;
         Change(() => _game.user.GoOn(_game.user.taskSpace[1]!, realm.refs.taskInfoSpace.GetEntity(1)!));
         Enter("task01_stage2");
-        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6");
+        Flatten("enemy_1", "enemy_2", "enemy_3", "enemy_4", "enemy_5", "enemy_6", "enemy_7");
         _game.RunUntil(() => _game.core.world.tasks.IsStepActive(1, 3) && me.taskTargetComp is not null);
 
         var wayOut = field.info.spawnInfoSubspaceComp!.space.GetEntity(me.taskTargetComp!.id)!.placementComp!;
@@ -98,20 +98,18 @@ public sealed class FirstHourTests : PlayerTests
         Assert.That(me.equipmentComp!.slots[8].GetItemInfo()!.ident!.name, Is.EqualTo("bag_1"));
 
         PutNear(field.FindByIdent("weapon_bench")!, distance: -2);
-        Follow(() => HasReached(step: 3, at: 1) && bag is null);
-        Put(28, 17);
+        Follow(() => HasReached(step: 3, at: 10) && bag is null);
         Follow(() => HasReached(step: 3, at: 15) && !_game.flow.popup.isAnyOpened && arena.arenaGameMode == ArenaGameMode.Battle);
 
         var id = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent("home_metal_1")!.id;
         PutNear(field.First<FieldEntity>(thing => thing.buildingComp?.infoId == id), distance: -2);
         Follow(() => HasReached(step: 3, at: 20) && bag is null);
 
-        // Whoever comes back for the plate is not sent away again.
+        // The player comes back for the plate.
         var bench = field.First<FieldEntity>(thing => thing.buildingComp?.infoId == id);
         _game.RunUntil(() => bench.workbenchComp is null);
-        Click(view.interactButton);
-        _game.Run(ms: 500);
-        Assert.That((bag?.selectedPanel is WorkbenchPanelPresenter, _game.flow.lockManager.hasLock), Is.EqualTo((true, false)));
+        Follow(() => _game.core.world.tasks.IsStepActive(3, 1) && bag is null);
+        Assert.That(me.inventoryComp!.FindSlotWith("iron_plate"), Is.Not.Null);
 
         bool HasReached(byte step, int at = 0) =>
             _game.core.world.tasks.IsStepActive(2, step) && _game.core.world.tasks.GetCheckpoint(2, step) >= at;

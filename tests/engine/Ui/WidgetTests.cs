@@ -140,6 +140,22 @@ public sealed class WidgetTests : UiTests
     }
 
     [Test]
+    public void AClickPutsTheCaretWhereOneSawTheLetter()
+    {
+        var (field, _) = AddField();
+        field.text = new string('m', 60);
+        Loop.Step(0.1f);
+        Click(4, 20);
+        Type("x");
+        Assert.That(field.text, Does.StartWith("x"), "the field shows the end only once it is chosen");
+
+        Click(900, 900);
+        Controls.Select(field.sceneObject);
+        Type("y");
+        Assert.That(field.text, Does.EndWith("y"));
+    }
+
+    [Test]
     public void TurningAwayEndsTypingAndEscapeTakesItBack()
     {
         var (field, heard) = AddField();

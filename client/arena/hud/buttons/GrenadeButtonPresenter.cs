@@ -15,13 +15,16 @@ public enum GrenadeButtonStatus
     Ready = 2,
 }
 
-/// <summary>Becomes a stick under the finger: drag to aim, let go to throw, or do so over the cross to keep the grenade.</summary>
+/// <summary>Becomes a stick under the finger: drag to aim, let go to throw, or do so over the cross or in the middle to keep the grenade.</summary>
 public sealed class GrenadeButtonPresenter(
     ArenaWorld arenaWorld, ITarvexInventorySlot slot, ITickChangingObserver observer, IVibrator vibrator, IReactiveNodeSystem queue, IMultitouch mt)
     : HudButtonPresenter(queue, mt), IExecuteSystem
 {
     private const float StickRange = 96;
     private const float Near = 0.00001f;
+
+    // Whoever has only clicked does not want it at his own feet.
+    private const float LeastPull = 0.1f;
 
     private double _pressedTime;
     private double _releasedTime;
@@ -73,7 +76,7 @@ public sealed class GrenadeButtonPresenter(
     {
         if (_isPressed)
             _releasedTime = Time.time;
-        status = isClosing ? GrenadeButtonStatus.Close : GrenadeButtonStatus.Ready;
+        status = isClosing || intent.Length() < LeastPull ? GrenadeButtonStatus.Close : GrenadeButtonStatus.Ready;
         OnPointerUp();
     }
 

@@ -29,7 +29,7 @@ public sealed class GrenadeButtonView : TarvexView<GrenadeButtonPresenter>, IPoi
 
     public void OnDrag(Pointer pointer) => _presenter?.OnDrag(pointer.position.FromMouseToLocalRect(root), closeButton.isPressed);
 
-    public void OnPointerUp(Pointer pointer) => _presenter?.OnPointerUp(closeButton.isPressed);
+    public void OnPointerUp(Pointer pointer) => _presenter?.OnPointerUp(closeButton.isPressed || pointer.isCancelled);
 
     public override void OnChanged()
     {
