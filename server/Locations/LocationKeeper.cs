@@ -103,7 +103,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             location.EnsureBookSpawnComp();
 
         var space = location.EnsureFieldComp().space;
-        space.Fill(plan, realm, user);
+        space.Fill(plan, realm, location.IsHome() ? user.entity.homeComp?.tier ?? 1 : ClanHouse.RoomCount);
         if (IsKept(kind) && !TryLoadHome(GetOwner(user, pin), space, user))
         {
             location.Destroy();

@@ -59,11 +59,13 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         {
             var refs = new TarvexRefsWorld();
             foreach (var file in files)
-                refs.Load(File.ReadAllBytes(Path.Combine(outputFolder, file)), new ConsoleLogger());
+                refs.Load(File.ReadAllBytes(Path.Combine(outputFolder, file)), new StrictLogger());
             refs.Init();
             refs.scriptRegistry.Load(File.ReadAllBytes(Path.Combine(outputFolder, "scripts.bin")));
             new WorldCheck(refs, mistakes).Run();
             new SourceCheck(refs, new ScriptYields(refs, scripts), mistakes).Run();
+            if (mistakes.texts.Count == 0)
+                new PlaceCheck(refs, mistakes).Run();
             new FixedRowsCheck(refs, table => refs.GetSpace(tables.schema.FindSpace(table)!.wires[0])!, mistakes).Run(
                 ReadObject("catalogue/fixed-rows.json")["rows"]!.AsArray());
 
@@ -96,10 +98,11 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, bytes);
     }
+}
 
-    internal sealed class ConsoleLogger : IQzLogger
-    {
-        public void Log(string message) { }
-        public void LogError(string message) => throw new InvalidDataException(message);
-    }
+/// <summary>What the game only logs is a mistake here.</summary>
+public sealed class StrictLogger : IQzLogger
+{
+    public void Log(string message) { }
+    public void LogError(string message) => throw new InvalidDataException(message);
 }

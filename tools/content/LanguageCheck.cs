@@ -116,7 +116,7 @@ public sealed class LanguageCheck
             if (position is { moneyComp: not null, scriptComp: { } script })
             {
                 var pack = new BankPool();
-                new TarvexScript(refs, new ContentCompiler.ConsoleLogger()).Invoke(script.value, pack);
+                new TarvexScript(refs, new StrictLogger()).Invoke(script.value, pack);
                 _amounts.Add(desc, pack.bollars.value);
             }
         }

@@ -1,11 +1,12 @@
-namespace Tarvex.Server;
+namespace Tarvex.Core;
 
 /// <summary>Puts into a new field what its spawn table asks for. Points that mobs return to are the field's own business.</summary>
 public static class FieldFiller
 {
     private static readonly uint GraffitiTicks = TimeExtensions.InTicks(seconds: 5);
 
-    public static void Fill(this FieldSpace space, StageInfoComponent<PinInfoEntity> plan, ServerRealm realm, ServerUser user)
+    /// <param name="homeTier">Of a home, or of the clan's house: how many rooms it has.</param>
+    public static void Fill(this FieldSpace space, StageInfoComponent<PinInfoEntity> plan, IServerRealm realm, uint homeTier)
     {
         using var pool = ChunkPool.Instantiate();
         foreach (var script in plan.chunkScripts)
@@ -17,7 +18,7 @@ public static class FieldFiller
                 continue;
 
             var at = new FixedPlacement(placement.x, placement.y, placement.r);
-            if (space.CreateThing(spawn, at, plan, pool, realm, user) is not { } thing)
+            if (space.CreateThing(spawn, at, plan, pool, realm, homeTier) is not { } thing)
                 continue;
 
             if (spawn.identComp is { } ident)
@@ -29,7 +30,7 @@ public static class FieldFiller
 
     private static FieldEntity? CreateThing(
         this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, StageInfoComponent<PinInfoEntity> plan, ChunkPool pool,
-        ServerRealm realm, ServerUser user)
+        IServerRealm realm, uint homeTier)
     {
         if (spawn.chestComp is { } chest)
             return space.CreateChest(chest.id, at, realm);
@@ -48,7 +49,7 @@ public static class FieldFiller
         }
 
         if (spawn.homeComp is not null)
-            return space.CreateAt(at).SetHome(space.location.IsHome() ? user.entity.homeComp?.tier ?? 1 : ClanHouse.RoomCount).EnsurePrefabComponents();
+            return space.CreateAt(at).SetHome(homeTier).EnsurePrefabComponents();
         if (spawn.resourceComp is not null)
             return space.CreateAt(at).SetResource().SetInteractable(Interaction.Gather);
         if (spawn.graffitiComp is not null)
@@ -83,10 +84,10 @@ public static class FieldFiller
     private static FieldEntity CreateAt(this FieldSpace space, FixedPlacement at) =>
         space.CreateEntity().SetPlacement(at.pos.x, at.pos.y, at.rot);
 
-    private static FieldEntity? CreateChest(this FieldSpace space, uint chestId, FixedPlacement at, ServerRealm realm) =>
+    private static FieldEntity? CreateChest(this FieldSpace space, uint chestId, FixedPlacement at, IServerRealm realm) =>
         realm.refs.chestInfoSpace.GetEntity(chestId) is { } info ? space.CreateChest(info, at, realm.script) : null;
 
-    private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId, ServerRealm realm)
+    private static FieldEntity? CreateMob(this FieldSpace space, SpawnInfoEntity spawn, FixedPlacement at, uint mobId, IServerRealm realm)
     {
         var team = spawn.friendComp is null ? Team.EnemyA : Team.Player;
         return space.refs.mobInfoSpace.GetEntity(mobId) is { } info
@@ -95,7 +96,7 @@ public static class FieldFiller
     }
 
     /// <summary>Gives a face and clothes to those who pass for players.</summary>
-    public static FieldEntity Disguise(this FieldEntity mob, MobInfoEntity info, ServerRealm realm)
+    public static FieldEntity Disguise(this FieldEntity mob, MobInfoEntity info, IServerRealm realm)
     {
         if (info.lookComp is not { } look)
             return mob;
