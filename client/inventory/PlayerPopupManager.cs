@@ -8,25 +8,26 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
     /// <summary>The last one that was opened.</summary>
     public PlayerPopupPresenter? playerPopupPresenter { get; private set; }
 
-    public void ShowEquip() => Show(_ => []);
+    public void ShowEquip() => Show(_ => { });
 
-    public void ShowLoot(ITarvexFieldEntity target) => Show(popup => [new LootPanelPresenter(popup, target)]);
+    public void ShowLoot(ITarvexFieldEntity target) => Show(popup => popup.ShowPanels([new LootPanelPresenter(popup, target)]));
 
     /// <summary>Also at cash machines, and at dealers who buy.</summary>
-    public void ShowShop(ITarvexFieldEntity target) => Show(popup => core.refs.shopInfo[core.world.me.DeduceShopId(target)]?.type?.type switch
+    public void ShowShop(ITarvexFieldEntity target) => Show(popup => popup.ShowPanels(core.refs.shopInfo[core.world.me.DeduceShopId(target)]?.type?.type switch
     {
         ShopType.Atm => [new AtmPanelPresenter(popup, target)],
         ShopType.Antique => [new AntiquePanelPresenter(popup, target)],
         ShopType.Perk => [new ShopPanelPresenter(popup, target), new PerkShopPanelPresenter(popup, target)],
         _ => [new ShopPanelPresenter(popup, target)],
-    });
+    }));
 
-    public void ShowTrade() => Show(popup => [new TradePanelPresenter(popup)]);
+    public void ShowTrade() => Show(popup => popup.ShowPanels([new TradePanelPresenter(popup)]));
 
     /// <summary>Nothing happens at buildings that are of no use.</summary>
-    public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => CreatePanels(popup, building), needsPanel: true);
+    public void ShowBuilding(ITarvexFieldEntity building) => Show(popup => popup.ShowBuilding(building), needsPanel: true);
 
-    private static IEnumerable<PanelPresenterBase> CreatePanels(PlayerPopupPresenter popup, ITarvexFieldEntity building)
+    /// <summary>All that can be done at a building.</summary>
+    public static IEnumerable<PanelPresenterBase> CreatePanels(PlayerPopupPresenter popup, ITarvexFieldEntity building)
     {
         if (building.GetBuildingInfo() is not { } info)
             yield break;
@@ -60,12 +61,11 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
             yield return new ShopPanelPresenter(popup, building);
     }
 
-    private void Show(Func<PlayerPopupPresenter, IEnumerable<PanelPresenterBase>> createPanels, bool needsPanel = false)
+    private void Show(Action<PlayerPopupPresenter> fill, bool needsPanel = false)
     {
         playerPopupPresenter?.Hide();
         var popup = new PlayerPopupPresenter(core, flow);
-        foreach (var panel in createPanels(popup))
-            popup.AddTab(panel);
+        fill(popup);
         if (needsPanel && popup.panelPresenters.Count == 0)
             return;
 

@@ -13,8 +13,11 @@ namespace Game;
 /// </summary>
 public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
-    private readonly List<PanelPresenterBase> _panelPresenters = [];
     private readonly QzSignalEmitter _tabsChangedSignal = new(emitOnBind: false);
+
+    // What the panels were made for, if it is a building.
+    private ITarvexFieldEntity? _building;
+    private ITarvexBuildingInfoEntity? _buildingInfo;
 
     public PlayerPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
@@ -34,7 +37,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     public TarvexIconAndTextButtonPresenter sortButton { get; }
 
     /// <summary>What stands beside the bag, in the order of the tabs.</summary>
-    public IReadOnlyList<PanelPresenterBase> panelPresenters => _panelPresenters;
+    public IReadOnlyList<PanelPresenterBase> panelPresenters { get; private set; } = [];
 
     /// <summary>The one that shows; none while the player looks only at what is theirs.</summary>
     public PanelPresenterBase? selectedPanel { get; private set; }
@@ -48,18 +51,19 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     public override bool isFullScreen => true;
     public bool isActive => isAttached;
 
-    public void AddTab(PanelPresenterBase panel)
+    /// <summary>Puts panels beside the bag, in place of others. If one of them is of the kind that was chosen, it stays so.</summary>
+    public void ShowPanels(IReadOnlyList<PanelPresenterBase> panels)
     {
-        _panelPresenters.Add(panel);
-        if (selectedPanel is null)
-            SelectPanel(panel);
+        var chosen = panels.FirstOrDefault(panel => panel.GetType() == selectedPanel?.GetType()) ?? panels.FirstOrDefault();
+        panelPresenters = panels;
+        if (chosen is not null)
+            SelectPanel(chosen);
     }
 
-    /// <summary>In the same tab.</summary>
-    public void ReplacePanel(PanelPresenterBase panel, PanelPresenterBase next)
+    public void ShowBuilding(ITarvexFieldEntity building)
     {
-        _panelPresenters[_panelPresenters.IndexOf(panel)] = next;
-        SelectPanel(next);
+        (_building, _buildingInfo) = (building, building.GetBuildingInfo());
+        ShowPanels([.. PlayerPopupManager.CreatePanels(this, building)]);
     }
 
     public void SelectPanel(PanelPresenterBase panel)
@@ -85,6 +89,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
         base.OnAttached();
         sortButton.SetText(Lang.Tr(Terms.UiInventorySorting));
         With(flow.clientObserver).Bind(core.world.buildings, SetDirty);
+        Bind(flow.rareTick.tickSignal, FollowBuilding);
         Bind(flow.playerPopupClientProxySystem, slotsManager);
         Bind(sortButton.onClick, () => Sort().Forget());
     }
@@ -100,6 +105,13 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
         var loot = selectedPanel as BaseLootPanelPresenter;
         sortButton.SetVisible(loot?.needShowSortButton == true);
         sortButton.SetIcon((loot?.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());
+    }
+
+    /// <summary>In the clan's house, others may make it a better one meanwhile.</summary>
+    private void FollowBuilding()
+    {
+        if (_building?.GetBuildingInfo() is { } info && info != _buildingInfo)
+            ShowBuilding(_building);
     }
 
     private async Task Sort()

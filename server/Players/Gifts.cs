@@ -12,14 +12,6 @@ public static class Gifts
             user.Hand(itemId, count);
     }
 
-    /// <summary>Into the bag, also money. What finds no room there waits in the inbox.</summary>
-    public static void Hand(this ServerUser user, uint itemId, uint count)
-    {
-        var left = count - (user.entity.inventoryComp?.AddStack(itemId, count) ?? 0);
-        if (left > 0)
-            user.AddToInbox(itemId, left);
-    }
-
     /// <summary>As much as fits. A bag that finds no room is put on: it has some for the one worn before.</summary>
     /// <param name="itemId">Something that <see cref="UserExtensions.CanAcceptStack"/> accepts.</param>
     public static uint Take(this ServerUser user, uint itemId, uint count)
@@ -74,9 +66,6 @@ public static class Gifts
             user.realm.script.Invoke(script.name, things);
         return things.items;
     }
-
-    public static InboxEntity AddToInbox(this ServerUser user, uint itemId, uint count) =>
-        user.inboxSpace.CreateEntity().SetItem(itemId, count).SetCreated(user.entity.currentTick).SetUnacked();
 
     public static void Reward(this ServerUser user, TaskInfoEntity task)
     {

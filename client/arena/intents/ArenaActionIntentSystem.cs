@@ -56,6 +56,12 @@ public sealed class ArenaActionIntentSystem(
             }
         }
 
+        if (interaction == Interaction.Gather && !CanTakeResource())
+        {
+            _world.ShowRefusal(notify, owner, Lang.Tr(Terms.NotifyFullInventory));
+            return Drop;
+        }
+
         _intentEntity.RemoveMoveComp();
         switch (interaction)
         {
@@ -77,6 +83,10 @@ public sealed class ArenaActionIntentSystem(
 
         return Drop;
     }
+
+    /// <summary>What finds no room would be gone.</summary>
+    private bool CanTakeResource() => core.refs.itemInfo.FirstOrDefault(item => item.resource is not null) is { } resource
+        && core.world.me.inventory?.CanAcceptAnyOfStack(core.refs, resource.id) == true;
 
     private void UseCharm()
     {

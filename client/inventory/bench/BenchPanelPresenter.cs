@@ -36,8 +36,6 @@ public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
 
     public void OnNextBenchClicked() => Step(1);
 
-    protected abstract PanelPresenterBase Open(ITarvexFieldEntity bench);
-
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -52,7 +50,6 @@ public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
     private void Step(int way)
     {
         _sound.Play(SoundName.UiClick);
-        var next = (Array.IndexOf(_benches, _bench) + way + _benches.Length) % _benches.Length;
-        _owner.ReplacePanel(this, Open(_benches[next]));
+        _owner.ShowBuilding(_benches[(Array.IndexOf(_benches, _bench) + way + _benches.Length) % _benches.Length]);
     }
 }

@@ -13,29 +13,31 @@ public sealed class BenchPicture : TarvexAsset
 {
     private const float IconSize = 160;
 
-    /// <summary>With two lines of text.</summary>
-    public const float Height = IconSize + 2 * Space.M + Space.M + 60;
+    public static readonly float Height = GetHeight(IconSize);
 
     private QzInject.Lazy<TarvexAppView> _lazyView;
 
     public required Image benchIcon { get; init; }
     public required TextLabel benchDescLabel { get; init; }
 
-    public static BenchPicture Build(Rect place)
+    /// <summary>With two lines of text.</summary>
+    public static float GetHeight(float iconSize) => iconSize + 2 * Space.M + Space.M + 60;
+
+    public static BenchPicture Build(Rect place, float iconSize = IconSize)
     {
         var picture = new BenchPicture
         {
             benchIcon = PanelParts.Picture(Const.Sprites.UiCraft, KitColors.White), benchDescLabel = PanelParts.Paragraph(Ink.Small),
         };
         var rest = new Rect(0, 0, place.width, place.height);
-        var well = rest.CutTop(IconSize + 2 * Space.M, Space.M);
+        var well = rest.CutTop(iconSize + 2 * Space.M, Space.M);
         _ = new SceneObject("Bench")
         {
             parts = { picture },
             children =
             {
                 PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(well),
-                picture.benchIcon.sceneObject.At(Rect.Around(well.center, IconSize, IconSize)), picture.benchDescLabel.sceneObject.At(rest),
+                picture.benchIcon.sceneObject.At(Rect.Around(well.center, iconSize, iconSize)), picture.benchDescLabel.sceneObject.At(rest),
             },
         }.At(place);
         return picture;

@@ -14,8 +14,6 @@ public sealed class ClanBonusBenchPanelPresenter(PlayerPopupPresenter owner, ITa
 
     public static bool HasBonus(ITarvexBuildingInfoEntity info) => info.clanBed is not null || info.clanCupboard is not null;
 
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new ClanBonusBenchPanelPresenter(_owner, bench);
-
     protected override void Validate()
     {
         base.Validate();

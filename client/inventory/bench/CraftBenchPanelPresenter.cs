@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>A bench at which the player makes things himself. It shows which, and leads to their recipes.</summary>
 public sealed class CraftBenchPanelPresenter : BenchPanelPresenter
 {
-    private const int MostSlots = 12;
+    private const int MostSlots = 16;
 
     public CraftBenchPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity bench) : base(owner, bench, IsCraftBench)
     {
@@ -32,8 +32,6 @@ public sealed class CraftBenchPanelPresenter : BenchPanelPresenter
         _owner.Hide();
         _owner.flow.popupFactory.ShowCraftAt(craft).Forget();
     }
-
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new CraftBenchPanelPresenter(_owner, bench);
 
     /// <summary>A better bench still makes what it made before.</summary>
     private static IEnumerable<uint> GetCrafts(ITarvexInfoSpace<ITarvexBuildingInfoEntity> buildings, ITarvexBuildingInfoEntity? bench) =>

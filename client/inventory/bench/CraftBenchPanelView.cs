@@ -10,13 +10,16 @@ namespace Game;
 public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresenter>
 {
     private const int Columns = 5;
-    private const int Rows = 3;
+    private const int Rows = 4;
+
+    // So that the rows find room below it.
+    private const float PictureSize = 88;
 
     public static readonly Template template = new("Craft bench panel", Build);
 
     public required BenchPicture picture { get; init; }
     public required TextLabel createLabel { get; init; }
-    public required ListViewPool<ItemSlotView> slots { get; init; }
+    public required ListViewPool<CraftBenchSlotView> slots { get; init; }
 
     /// <summary>Shows while the bench can get better.</summary>
     public required TextLabel upgradeLabel { get; init; }
@@ -27,8 +30,8 @@ public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresente
         var grid = new SceneObject("Things") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
         var view = new CraftBenchPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.Height, Space.S)),
-            createLabel = PanelParts.Text(Ink.Heading), slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = grid.transform },
+            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.GetHeight(PictureSize), Space.S), PictureSize),
+            createLabel = PanelParts.Text(Ink.Heading), slots = new ListViewPool<CraftBenchSlotView> { template = CraftBenchSlotView.template, parent = grid.transform },
             upgradeLabel = PanelParts.Text(Ink.Small),
         };
         return new SceneObject
@@ -48,6 +51,6 @@ public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresente
         picture.Show(_presenter);
         (createLabel.text, upgradeLabel.text) = (Lang.Tr(Terms.UiCraftBenchCanCreate), Lang.Tr(Terms.UiCraftBenchUpgrade));
         upgradeLabel.sceneObject.SetActive(_presenter.isHintVisible);
-        BindList<ItemSlotView, ReadOnlySlotPresenter>(slots, _presenter.slots, needDetach: true);
+        BindList(slots, _presenter.slots, needDetach: true);
     }
 }

@@ -35,8 +35,6 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
 
     public static bool IsRecycler(ITarvexBuildingInfoEntity info) => info.recycler is not null;
 
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new RecyclerPanelPresenter(_owner, bench);
-
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -52,7 +50,8 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
             resultSlots = [.. made.Select(slot => new RecyclerSlotPresenter(_owner, this, slot))];
 
         var hasResult = _bench.inventory?.IsEmpty() == false;
-        var parts = hasResult ? null : recycleSlot?.GetItemInfo()?.recyclable?.stacks;
+        var canRecycle = _bench.CanRecycle() == FieldExtensions.CanRecycleResult.Ok;
+        var parts = canRecycle ? recycleSlot?.GetItemInfo()?.recyclable?.stacks : null;
         foreach (var (i, slot) in expectSlots.Index())
             slot.SetStack(parts?.ElementAtOrDefault(i) is { } part ? new InventoryStack(part.itemId, part.count) : InventoryStack.empty);
 
@@ -61,7 +60,7 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
             : recycleSlot?.isEmpty != false ? Terms.UiRecyclerPut : Terms.UiRecyclerCantRecycle);
         takeAllButton.SetVisible(hasResult);
         recycleButton.SetVisible(!hasResult);
-        recycleButton.SetEnabled(_bench.CanRecycle() == FieldExtensions.CanRecycleResult.Ok);
+        recycleButton.SetEnabled(canRecycle);
     }
 
     private async Task Recycle()

@@ -16,6 +16,7 @@ public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
 
     private IReadOnlyList<SlotPresenter> _shownResult = [];
 
+    public required TextLabel benchDescLabel { get; init; }
     public required SlotView recycleSlot { get; init; }
     public required TextLabel infoLabel { get; init; }
     public required ItemSlotView[] expectSlots { get; init; }
@@ -29,13 +30,13 @@ public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
         var grid = new SceneObject("Result") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
         var view = new RecyclerPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.M)), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
+            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
             infoLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap),
             expectSlots = [.. Enumerable.Range(0, 2 * Columns).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             resultSlots = new ListViewPool<SlotView> { template = SlotView.template, parent = grid.transform },
             recycleButton = ButtonParts.TextButton(), takeAllButton = ButtonParts.TextButton(),
         };
-        var panel = new SceneObject { parts = { view }, children = { view.head } }.Everywhere();
+        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Space.M)) } }.Everywhere();
         panel.children.Add(view.recycleSlot.sceneObject.At(Rect.Around(rest.CutTop(Space.Slot, Space.L).center, Space.Slot, Space.Slot)));
         panel.children.Add(view.infoLabel.sceneObject.At(rest.CutTop(72, Space.M)));
         foreach (var (i, slot) in view.expectSlots.Index())
@@ -61,6 +62,7 @@ public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
     protected override void OnAttached()
     {
         base.OnAttached();
+        benchDescLabel.text = _presenter.benchDescLabel;
         if (_presenter.recycleSlot is { } input)
             Bind(recycleSlot, input);
         foreach (var (slot, presenter) in expectSlots.Zip(_presenter.expectSlots))

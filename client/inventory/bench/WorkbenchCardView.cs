@@ -6,7 +6,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class WorkbenchCardView : ReadOnlySlotView<WorkbenchCardPresenter>
+public sealed class WorkbenchCardView : ChoiceSlotView<WorkbenchCardPresenter>
 {
     private const float DisactiveAlpha = 0.5f;
 

@@ -75,8 +75,6 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         SetDirty();
     }
 
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new WorkbenchPanelPresenter(_owner, bench);
-
     protected override void OnAttached()
     {
         base.OnAttached();

@@ -45,8 +45,6 @@ public sealed class CharmPanelPresenter : BenchPanelPresenter, ISlotsPanel
     public override (TransferMode mode, IInventorySlot? slot, ITarvexInventory? inventory) CanAcceptDoubleClickTransfer(IInventorySlot slot) =>
         FindPlaceFor(slot) is { } place ? (TransferMode.Direct, place, place.inventory) : default;
 
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new CharmPanelPresenter(_owner, bench);
-
     protected override void OnAttached()
     {
         base.OnAttached();

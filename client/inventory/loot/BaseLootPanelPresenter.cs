@@ -31,8 +31,9 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
         var storage = target.GetBuildingInfo();
         nameLabel = target switch
         {
-            { mobCorpse: { } corpse } when owner.core.refs.mobInfo[corpse.id] is { } mob => mob.GetNick(),
+            // First: players are marked as mobs as well.
             { playerCorpse: { } corpse } => Lang.Tr(corpse.nick),
+            { mobCorpse: { } corpse } when owner.core.refs.mobInfo[corpse.id] is { } mob => mob.GetNick(),
             _ when storage?.storage is { } store => store.slotAcceptedKind.GetLang(),
             _ => (chestKind ?? ChestKind.Chest).GetLang(),
         };

@@ -51,6 +51,9 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
 
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 800);
         var head = rest.CutTop(Space.Touch, Space.M);
+
+        // One at a time shows. Over the cells they would cover one.
+        var scrollPlace = head.CutRight(Space.Touch, Space.M);
         var cells = new SceneObject("Window") { parts = { new ClipMask { left = -Space.S, right = -Space.S, top = -Space.S }, new Image { color = default }, scroll }, children = { grid } };
         (grid.rect.anchorMin, grid.rect.anchorMax, grid.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         grid.rect.sizeDelta = Vector2.Zero;
@@ -60,7 +63,8 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
             children =
             {
                 view.icon.sceneObject.At(Rect.Around(head.CutLeft(40, Space.M).center, 40, 40)), view.nameLabel.sceneObject.At(head),
-                view.hintLabel.sceneObject.At(head.CutBottom(28)), cells.At(rest.CutTop(CellsHeight)),
+                view.hintLabel.sceneObject.At(head.CutBottom(28)), view.scrollToTop.sceneObject.At(scrollPlace),
+                view.scrollToBottom.sceneObject.At(scrollPlace), cells.At(rest.CutTop(CellsHeight)),
             },
         }.Everywhere();
         view.takeAllButton.OfferToTutor(TutorElementName.TakeAllButton);
@@ -68,8 +72,6 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
         var bottom = new Vector2(0.5f, 0);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
         panel.children.Add(view.putAllButton.sceneObject.Around(bottom, new Vector2(0, 126), new Vector2(PlayerPopupView.StationWidth, 68)));
-        cells.children.Add(view.scrollToTop.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(Space.Touch)));
-        cells.children.Add(view.scrollToBottom.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Space.Touch)));
         view.scrollToTop.sceneObject.SetActive(false);
         view.scrollToBottom.sceneObject.SetActive(false);
         return panel;

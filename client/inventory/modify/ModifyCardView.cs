@@ -7,7 +7,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class ModifyCardView : ReadOnlySlotView<ModifyCardPresenter>
+public sealed class ModifyCardView : ChoiceSlotView<ModifyCardPresenter>
 {
     public static readonly Template template = new("Modification", Build);
 

@@ -43,8 +43,6 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
         SetDirty();
     }
 
-    protected override PanelPresenterBase Open(ITarvexFieldEntity bench) => new ModifyPanelPresenter(_owner, bench);
-
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -82,9 +80,14 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
             return;
 
         _sound.Play(SoundName.UiClick);
-        if (_me.HasItemsForRecipe(_owner.core.world.GetCurrentFieldSpace(), card.recipe, 1))
-            await modifyButton.Run(() => _ops.Modify(_bench.id, card.craftInfo.id, slot));
-        else
+        if (!_me.HasItemsForRecipe(_owner.core.world.GetCurrentFieldSpace(), card.recipe, 1))
+        {
             _owner.ShowNotify(Lang.Tr(Terms.NotifyHasNoMaterials), this.GetNotifyPos());
+            return;
+        }
+
+        // With the thing worn and the parts in a chest, nothing changes that the panel looks at.
+        await modifyButton.Run(() => _ops.Modify(_bench.id, card.craftInfo.id, slot));
+        SetDirty();
     }
 }

@@ -50,18 +50,18 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
         switch (item)
         {
             case { weapon: not null }:
-                Wear(slot, EquipmentSlot.Weapon);
-                PlayWearSound(item);
+                if (TryWear(slot, EquipmentSlot.Weapon))
+                    PlayWearSound(item);
                 break;
             case { dress: { } dress }:
-                Wear(slot, (int)dress.part);
-                PlayWearSound(item);
+                if (TryWear(slot, (int)dress.part))
+                    PlayWearSound(item);
                 break;
             case { bag: not null }:
-                Wear(slot, EquipmentSlot.Bag);
+                TryWear(slot, EquipmentSlot.Bag);
                 break;
             case { charm: not null }:
-                Wear(slot, EquipmentSlot.Charm);
+                TryWear(slot, EquipmentSlot.Charm);
                 break;
             default:
                 Use(slot, item);
@@ -118,10 +118,14 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
 
     private static bool IsDraggable(IInventorySlot slot) => slot.panel.IsSlotDraggable(slot);
 
-    private void Wear(IInventorySlot slot, int index)
+    /// <summary>False when it stays where it is, for example a bag too small for all that is carried.</summary>
+    private bool TryWear(IInventorySlot slot, int index)
     {
-        if (_me.equipment?.GetSlot((uint)index) is { } place)
-            _ops.DragItem(slot, place);
+        if (_me.equipment?.GetSlot((uint)index) is not { } place || !_owner.slotsManager.CanExchange(slot, place))
+            return false;
+
+        _ops.DragItem(slot, place);
+        return true;
     }
 
     private void PlayWearSound(ITarvexItemInfoEntity item) =>

@@ -5,11 +5,19 @@ namespace Game;
 /// <summary>A kind of thing that a short touch chooses. A longer one explains it.</summary>
 public abstract class ChoiceSlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : TooltipOnlySlotPresenter(refs, flow)
 {
+    private bool _wasExplained;
+
     public override void OnPointerUp()
     {
-        if (!isExplained)
-            OnClicked();
+        _wasExplained = isExplained;
         base.OnPointerUp();
+    }
+
+    /// <summary>Not after a press that has slid off.</summary>
+    public void OnPointerClick()
+    {
+        if (!_wasExplained)
+            OnClicked();
     }
 
     protected abstract void OnClicked();

@@ -72,12 +72,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     /// <summary>The player let go of the selected slot over another one.</summary>
     public bool TryTransferStack(IInventorySlot destination)
     {
-        if (selectedSlot is not { } source || !CanMove(source, source, destination))
-            return false;
-        // A stack that lies there comes back in exchange, unless both become one.
-        if (source.stack.itemId != destination.stack.itemId && !CanMove(source, destination, source))
-            return false;
-        if (!destination.panel.CanTransferStack(source, destination))
+        if (selectedSlot is not { } source || !CanExchange(source, destination) || !destination.panel.CanTransferStack(source, destination))
             return false;
 
         destination.panel.DoTransferStack(source, destination);
@@ -93,7 +88,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         var (mode, slot, inventory) = other.CanAcceptDoubleClickTransfer(source);
         if (mode == TransferMode.Direct && slot is not null)
         {
-            if (!CanMove(source, source, slot))
+            if (!CanExchange(source, slot))
                 return;
 
             other.DoTransferStack(source, slot);
@@ -139,14 +134,22 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         if (!isDeleteAvailable || selectedSlot is not { } slot)
             return;
 
+        // The bag goes on changing while the player reads.
+        var thing = slot.stack;
+        var (itemId, count, durability) = (thing.itemId, thing.count, thing.durability);
         var isSure = await owner.flow.popupFactory.ShowConfirm(
             Lang.Tr(Terms.UiShouldDelete), Lang.Tr(Terms.UiShouldDeleteText), Lang.Tr(Terms.UiInventoryDelete), Terms.UiCancelButton);
-        if (!isSure)
+        var isSame = slot.stack is var now && now.itemId == itemId && now.count <= count && now.durability <= durability;
+        if (!isSure || !isSame)
             return;
 
         slot.panel.DoDelete(slot);
         SetChanged();
     }
+
+    /// <summary>Whether the stack may go there. One that lies there comes back in exchange, unless both become one.</summary>
+    public bool CanExchange(IInventorySlot source, ITarvexInventorySlot destination) => CanMove(source, source, destination)
+        && (source.stack.itemId == destination.stack.itemId || CanMove(source, destination, source));
 
     /// <summary>Whether the slot's panel is open.</summary>
     private bool IsSlotActive(IInventorySlot slot) =>
@@ -157,7 +160,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         !IsSlotActive(slot) ? null : slot.panel == owner.inventoryPanel ? _secondPanel : owner.inventoryPanel;
 
     /// <param name="shown">The message appears at this slot.</param>
-    private bool CanMove(IInventorySlot shown, IInventorySlot from, IInventorySlot to)
+    private bool CanMove(IInventorySlot shown, ITarvexInventorySlot from, ITarvexInventorySlot to)
     {
         if (to.CanAcceptFrom(from) is not (> CanAcceptStackResult.NotOk and var refusal))
             return true;

@@ -22,7 +22,10 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
         base.OnAttached();
         Bind(flow.rareTick.tickSignal, OnTick);
         foreach (var element in elements)
+        {
             Bind(element.boughtSignal, OnBought);
+            Bind(element.buyButton.onClick, () => OnBuyClicked(element));
+        }
     }
 
     protected override void Validate()
@@ -36,6 +39,13 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
         if (!core.world.me.IsDiaryActive())
             Hide();
         SetDirty();
+    }
+
+    /// <summary>One thing at a time: each is confirmed by itself.</summary>
+    private void OnBuyClicked(DiaryBankItemElementPresenter element)
+    {
+        if (!elements.Any(other => other.buyButton.isBusy))
+            element.buyButton.Run(element.Buy).Forget();
     }
 
     /// <summary>Points can be bought again and again.</summary>
@@ -60,13 +70,7 @@ public sealed class DiaryBankItemElementPresenter(ITarvexCore core, TarvexAppFlo
     /// <summary>Empty at the full price.</summary>
     public string saleLabel => position.IsSale(core.world.bank) ? position.GetPriceData(core.world.bank).Describe(core.world.bank).saleText : "";
 
-    protected override void OnAttached()
-    {
-        base.OnAttached();
-        Bind(buyButton.onClick, () => buyButton.Run(Buy).Forget());
-    }
-
-    private async Task<bool> Buy()
+    public async Task<bool> Buy()
     {
         flow.soundManager.Play(SoundName.UiClick);
         var isPaid = await flow.bankController.Buy(position, position) != BankController.BuyResult.NotEnouhgtMoney;

@@ -70,7 +70,7 @@ public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPrese
         return DialogParts.Build(
             view, Sign.Gift, Colors.Default.Yellow,
             [view.headerLabel, view.posIcon.transform.parent!.sceneObject.rect, view.descLabel, view.receiveLabel, contents.rect], [view.takeButton],
-            isWide: true);
+            isWide: true, hasCross: true);
     }
 
     protected override void OnAttached()

@@ -55,7 +55,8 @@ public sealed class DiaryMultiAwardResultPopupView : TarvexPopupView<DiaryMultiA
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = contents.transform },
         };
         return DialogParts.Build(
-            view, Sign.Gift, Colors.Default.GreenLight, [view.headerLabel, view.receiveLabel, contents.rect], [view.showBankInboxButton], isWide: true);
+            view, Sign.Gift, Colors.Default.GreenLight, [view.headerLabel, view.receiveLabel, contents.rect], [view.showBankInboxButton], isWide: true,
+            hasCross: true);
     }
 
     protected override void OnAttached()

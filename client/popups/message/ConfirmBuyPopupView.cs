@@ -23,7 +23,7 @@ public sealed class ConfirmBuyPopupView : TarvexPopupView<ConfirmBuyPopupPresent
         };
         view.buyButton.sceneObject.rect.sizeDelta = DialogParts.ButtonSize;
         return DialogParts.Build(
-            view, Sign.Cart, Colors.Default.Yellow, [view.titleLabel, view.imageRoot.rect, view.descLabel], [view.buyButton]);
+            view, Sign.Cart, Colors.Default.Yellow, [view.titleLabel, view.imageRoot.rect, view.descLabel], [view.buyButton], hasCross: true);
     }
 
     protected override void OnAttached()

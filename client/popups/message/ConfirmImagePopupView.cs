@@ -18,7 +18,7 @@ public sealed class ConfirmImagePopupView : ConfirmPopupView
         };
         return DialogParts.Build(
             view, Sign.Alert, Colors.Default.GreenLight, [view.title, view.image.transform.parent!.sceneObject.rect, view.message],
-            [view.cancelButton, view.okButton]);
+            [view.cancelButton, view.okButton], hasCross: true);
     }
 
     protected override void OnAttached()
@@ -26,5 +26,6 @@ public sealed class ConfirmImagePopupView : ConfirmPopupView
         base.OnAttached();
         var popup = (ConfirmImagePopupPresenter)_presenter;
         DialogParts.Show(image, popup.image, popup.scale);
+        closeButton.SetSafeActive(!popup.cancelButton.isVisible);
     }
 }

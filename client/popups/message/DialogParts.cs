@@ -55,8 +55,10 @@ internal static class DialogParts
     /// <param name="view">What stands at the top of the template.</param>
     /// <param name="parts">From top to bottom: texts and pictures.</param>
     /// <param name="buttons">The safe answer stands left, the one that acts right.</param>
-    public static SceneObject Build(
-        Component view, Sign sign, string medalColor, IReadOnlyList<Component> parts, IReadOnlyList<Component> buttons, bool isWide = false)
+    /// <param name="hasCross">For dialogs that offer only one answer.</param>
+    public static SceneObject Build<T>(
+        TarvexPopupView<T> view, Sign sign, string medalColor, IReadOnlyList<Component> parts, IReadOnlyList<Component> buttons, bool isWide = false,
+        bool hasCross = false) where T : TarvexPopupPresenter
     {
         var dialog = new SceneObject
         {
@@ -72,6 +74,11 @@ internal static class DialogParts
         };
         foreach (var part in parts)
             dialog.children.Add(part);
+        if (hasCross)
+        {
+            view.closeButton = ButtonParts.IconButton(Sign.Close);
+            dialog.children.Add(view.closeButton.sceneObject.Hanging(Vector2.One, new Vector2(Space.Touch), new Vector2(-Space.M)).Unarranged());
+        }
 
         if (buttons.Count == 0)
             return Place();

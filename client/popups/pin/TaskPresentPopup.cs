@@ -74,7 +74,8 @@ public sealed class TaskPresentPopupView : TarvexPopupView<TaskPresentPopupPrese
         };
         return DialogParts.Build(
             view, Sign.Map, Colors.Default.Orange,
-            [view.titleLabel, view.pinIcon.transform.parent!.sceneObject.rect, view.desc1Label, view.desc2Label, view.timerLabel], [view.okButton]);
+            [view.titleLabel, view.pinIcon.transform.parent!.sceneObject.rect, view.desc1Label, view.desc2Label, view.timerLabel], [view.okButton],
+            hasCross: true);
     }
 
     public override void OnChanged()

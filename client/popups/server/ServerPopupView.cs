@@ -27,18 +27,16 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
         {
             titleLabel = DialogParts.Title(), descLabel = DialogParts.Message(), serversLabel = PanelParts.Text(Ink.Small),
             nicksLabel = PanelParts.Text(Ink.Small), pingLabel = PanelParts.Text(Ink.Small, TextAlign.Right), okBtn = DialogParts.Button(),
-            closeButton = ButtonParts.IconButton(Sign.Close), serverCards = [.. Enumerable.Range(0, 5).Select(_ => ServerCardView.Build())],
+            serverCards = [.. Enumerable.Range(0, 5).Select(_ => ServerCardView.Build())],
         };
         var header = new SceneObject("Header") { parts = { new LayoutElement { preferredHeight = 32 } } };
         ServerCardView.Place(header, view.serversLabel, view.nicksLabel, view.pingLabel, 32);
         var list = new SceneObject("Servers") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
         foreach (var card in view.serverCards)
             list.children.Add(card);
-        var dialog = DialogParts.Build(
+        return DialogParts.Build(
             view, Sign.Globe, Colors.Default.GreenLight, [view.titleLabel, view.descLabel, header.rect, list.rect], [view.okBtn],
-            isWide: true);
-        dialog.children.Add(view.closeButton.sceneObject.Hanging(Vector2.One, new Vector2(Space.Touch), new Vector2(-Space.M)).Unarranged());
-        return dialog;
+            isWide: true, hasCross: true);
     }
 
     protected override void OnAttached()

@@ -20,6 +20,7 @@ public interface IServerUser : IUser, IQzLoggerContainer
     UserEventSpace eventSpace { get; }
     SignalSpace signalSpace { get; }
     new TrackSpace trackSpace { get; }
+    InboxSpace inboxSpace { get; }
     OperationResultSpace operationResultSpace { get; }
 
     /// <summary>Whether the latest moves kept to the speed that the server allows.</summary>

@@ -12,7 +12,10 @@ public static partial class FieldExtensions
         if (building.equipment?.GetSlot(0) is not { isEmpty: false } input)
             return CanRecycleResult.NothingToRecycle;
 
-        return input.GetItemInfo()?.recyclable is null ? CanRecycleResult.ItemIsNotRecyclable : CanRecycleResult.Ok;
+        // What is worn out has no parts left.
+        return input.GetItemInfo() is { recyclable: not null } item && (item.durable is null || input.stack.durability > 0)
+            ? CanRecycleResult.Ok
+            : CanRecycleResult.ItemIsNotRecyclable;
     }
 
     /// <summary>How much of the item's parts comes out.</summary>

@@ -52,6 +52,13 @@ public sealed class BuyUpgradeOperationSystem(FieldSpace space, IServerRealm rea
         if (!user.entity.CanPay(price))
             return Fail(user, "not enough money");
 
+        // Who pays needs none of the parts that were brought for it.
+        foreach (var part in building.collectionComp?.slots ?? [])
+        {
+            if (!part.isEmpty)
+                user.Hand(part.itemId, part.count);
+        }
+
         user.entity.PayUnchecked(price);
         building.UncheckedUpgradeBuilding(agent, user.buildingSpace);
         var position = _space.refs.bankInfo.FindByIdent($"upgrade_{current.ident?.name}");

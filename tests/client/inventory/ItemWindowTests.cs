@@ -126,6 +126,45 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(popup!.slotsManager.selectedSlot, Is.Null);
     }
 
+    /// <summary>A fight goes on while one reads the question.</summary>
+    [Test]
+    public void OnlyWhatWasChosenIsThrownAway()
+    {
+        Give(0, "soap");
+        OpenBag();
+        Click(bag[0]);
+        Click(window.inventoryPanel.deleteButton);
+        var medkit = Give(0, "medkit");
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.Run(ms: 400);
+        Assert.That(me.inventoryComp!.slots[0].itemId, Is.EqualTo(medkit));
+    }
+
+    [Test]
+    public void ABagTooSmallForAllSaysSo()
+    {
+        var worn = Wear(8, "bag_2");
+        _game.RunUntil(() => me.inventoryComp!.slots.Count == 20);
+        Change(() =>
+        {
+            foreach (var slot in me.inventoryComp!.slots.Take(17))
+                slot.Set(new InventoryStack(TarvexRefsWorld.FistsItemId, 1));
+        });
+        Give(0, "bag_1");
+        OpenBag();
+        Click(bag[0]);
+        _game.Run(ms: 200);
+        Click(window.inventoryPanel.consumeButton);
+        _game.Run(ms: 300);
+        Assert.That(ReadNotify(), Is.EqualTo("Your things don’t fit without this bag"));
+        Assert.That(me.equipmentComp!.slots[8].itemId, Is.EqualTo(worn));
+
+        DoubleClick(bag[0]);
+        Assert.That((ReadNotify(), me.equipmentComp.slots[8].itemId), Is.EqualTo(("Your things don’t fit without this bag", worn)));
+
+        static string? ReadNotify() => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<NotifyView>()?.label?.text;
+    }
+
     [Test]
     public void ABagStaysOnWhileMoreIsCarriedThanFitsWithoutIt()
     {
@@ -141,7 +180,7 @@ public sealed class ItemWindowTests : PlayerTests
         _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
         _game.Run(ms: 400);
         var refusal = QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<NotifyView>();
-        Assert.That(refusal?.label?.text, Is.EqualTo("A bag must be empty to come off"));
+        Assert.That(refusal?.label?.text, Is.EqualTo("Your things don’t fit without this bag"));
 
         Drag(worn[8], bag[12]);
         Assert.That(me.equipmentComp!.slots[8].isEmpty, Is.False);

@@ -77,15 +77,45 @@ public sealed class StationTests : PlayerTests
         _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
     }
 
-    [Test]
-    public void ACraftBenchLeadsToItsRecipes()
+    [TestCase("home_weapon_2", 10, 0, "golf_1")]
+    [TestCase("home_weapon_4", 16, 15, "grenade_launcher")]
+    public void ACraftBenchLeadsToItsRecipes(string bench, int count, int slot, string recipe)
     {
-        Open("home_weapon_2");
+        Open(bench);
         var panel = window.sceneObject.GetBelow<CraftBenchPanelView>()!;
-        Assert.That(panel.slots.views, Has.Count.EqualTo(10), "with those of the tier before");
-        Click(panel.slots.views[0]);
+        Assert.That(panel.slots.views, Has.Count.EqualTo(count), "with those of the tiers before");
+        Act(PlaceOf(panel.slots.views[slot].transform), true);
+        Act(PlaceOf(panel.createLabel.transform), false);
         _game.Run(ms: 600);
-        Assert.That(_game.flow.popup.GetOpened<CraftPopupPresenter>()!.selected!.craftInfo.ident!.name, Is.EqualTo("golf_1"));
+        Assert.That(_game.flow.popup.GetOpened<CraftPopupPresenter>(), Is.Null, "the player thinks better of it");
+
+        Click(panel.slots.views[slot]);
+        _game.Run(ms: 600);
+        Assert.That(_game.flow.popup.GetOpened<CraftPopupPresenter>()!.selected!.craftInfo.ident!.name, Is.EqualTo(recipe));
+    }
+
+    [Test]
+    public void TheArrowsLeadToAllOfTheNextBench()
+    {
+        GoHome();
+        var next = Open("home_metal_1");
+        var first = Open("home_wooden_1");
+        Click(window.sceneObject.GetBelow<WorkbenchPanelView>()!.head.nextBenchButton);
+        _game.Run(ms: 300);
+        Assert.That(popup.selectedPanel, Is.TypeOf<WorkbenchPanelPresenter>());
+        var upgrade = popup.panelPresenters.OfType<UpgradePanelPresenter>().Single();
+        Assert.That(upgrade.building.id, Is.EqualTo(next.id).And.Not.EqualTo(first.id), "nobody pays for another one");
+    }
+
+    [Test]
+    public void APanelFollowsWhatOthersMakeOfTheBuilding()
+    {
+        var bed = Open("clan_bed_1");
+        popup.SelectPanel(popup.panelPresenters.OfType<CollectionPanelPresenter>().Single());
+        Change(() => bed.RemoveCollectionComp().SetBuilding(bed.GetBuildingInfo()!.nextTier!.buildingId).EnsureBuildingComponents());
+        _game.Run(ms: 1200);
+        var panel = (CollectionPanelPresenter)popup.selectedPanel!;
+        Assert.That(panel.nextBenchInfo.ident!.name, Is.EqualTo("clan_bed_3"));
     }
 
     [Test]
@@ -117,6 +147,27 @@ public sealed class StationTests : PlayerTests
         _game.RunUntil(() => ItemIn(0) == "pistol_1_charge" && me.inventoryComp!.slots[3].isEmpty);
         _game.Run(ms: 300);
         Assert.That(panel.unselectedRoot.isActive, "once is enough");
+    }
+
+    /// <summary>Nothing in the bag or on the bench changes then.</summary>
+    [Test]
+    public void AViceNoticesWhatItHasMadeOfAWornWeapon()
+    {
+        GoHome();
+        Wear(0, "pistol_1");
+        var chest = Open("home_chest_1");
+        Fill(chest.inventoryComp!.slots[0], "iron_plate", 14);
+        Fill(chest.inventoryComp.slots[1], "spring", 10);
+        Open("home_upgrade_weapon_1");
+        var panel = window.sceneObject.GetBelow<ModifyPanelView>()!;
+        Click(window.equipPanel.slots[0]);
+        _game.Run(ms: 200);
+        Click(panel.cards.views[1]);
+        _game.Run(ms: 200);
+        Click(panel.modifyButton);
+        _game.RunUntil(() => me.equipmentComp!.slots[0].GetItemInfo()?.modified is not null);
+        _game.Run(ms: 300);
+        Assert.That(panel.unselectedRoot.isActive, "there is nothing more to make");
     }
 
     [Test]

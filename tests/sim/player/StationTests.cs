@@ -50,7 +50,11 @@ public class StationTests
         Assert.That(Buy(), Is.False, "it is somebody else's");
 
         _player.buildingSpace.EnsureEntity(Stove).SetBuiltCount(1);
+        stove.collectionComp!.slots.Fill("stone:5 wood:2");
+        _inventory.Fill("sword sword sword sword sword sword sword sword sword stone:18");
         Assert.That(Buy(), Is.True);
+        Assert.That(_inventory.Show(), Is.EqualTo("sword sword sword sword sword sword sword sword sword stone:20"));
+        Assert.That(_player.inboxSpace.entities.Select(entry => entry.itemComp!.count), Is.EqualTo(new[] { 3, 2 }), "no part is lost");
         Assert.That((stove.buildingComp!.infoId, stove.collectionComp, _player.entity.moneyComp!.bollars), Is.EqualTo((BetterStove, (object?)null, 900u)));
         Assert.That(_player.buildingSpace[BetterStove]!.builtCountComp!.val, Is.EqualTo(1));
         Assert.That(Buy(), Is.False, "there is no better one");
@@ -90,6 +94,7 @@ public class StationTests
         recycler.inventoryComp.slots.Fill("");
         Assert.That(Check(""), Is.EqualTo(FieldExtensions.CanRecycleResult.NothingToRecycle));
         Assert.That(Check("apple"), Is.EqualTo(FieldExtensions.CanRecycleResult.ItemIsNotRecyclable));
+        Assert.That(Check("sword@0"), Is.EqualTo(FieldExtensions.CanRecycleResult.ItemIsNotRecyclable), "worn out");
         Assert.That(_game.AddBuilding(Table).CanRecycle(), Is.EqualTo(FieldExtensions.CanRecycleResult.BuildingIsNotRecycler));
 
         bool Recycle() => _player.Ask((input, guid) => input.SetRecycle(recycler.id, guid));

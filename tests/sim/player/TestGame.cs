@@ -140,6 +140,7 @@ public sealed class TestPlayer : IServerUser
         shopSpace = new ShopSpace(game, game);
         eventSpace = new UserEventSpace(game, game);
         trackSpace = new TrackSpace(game, game);
+        inboxSpace = new InboxSpace(game, game);
         signalSpace = new SignalSpace(game);
         operationResultSpace = new OperationResultSpace(game, game);
 
@@ -168,6 +169,7 @@ public sealed class TestPlayer : IServerUser
     public UserEventSpace eventSpace { get; }
     public SignalSpace signalSpace { get; }
     public TrackSpace trackSpace { get; }
+    public InboxSpace inboxSpace { get; }
     public OperationResultSpace operationResultSpace { get; }
     public BoolRingBuffer moveValidationSerie { get; } = new(10);
     public IServerRealm realm => _game;
