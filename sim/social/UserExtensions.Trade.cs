@@ -96,13 +96,22 @@ public static partial class UserExtensions
         if (!user.CanPay(upgrade.bollars, 0))
             return CanUpgradeTradePointResult.NotEnoughMoney;
 
+        return user.MeetsTradeConditions() ? CanUpgradeTradePointResult.Ok : CanUpgradeTradePointResult.NotMeetConditions;
+    }
+
+    /// <summary>Whether only the money for the next level could be missing.</summary>
+    public static bool MeetsTradeConditions(this ITarvexUserEntity user)
+    {
+        if (!user.TryGetTradeUpgrade(out var upgrade, out _))
+            return false;
+
         for (var i = 0; i < Math.Min(upgrade.conditionTypes.Count, upgrade.conditionValues.Count); i++)
         {
             if (user.GetTradeParam((TradePointParamType)upgrade.conditionTypes[i]) < upgrade.conditionValues[i])
-                return CanUpgradeTradePointResult.NotMeetConditions;
+                return false;
         }
 
-        return CanUpgradeTradePointResult.Ok;
+        return true;
     }
 
     /// <summary>For chachings nobody asks about conditions.</summary>

@@ -2,6 +2,8 @@ namespace Tarvex.Server.Tests;
 
 public sealed class BankTests
 {
+    private const uint Bollars = 51;
+
     [Test]
     public void WhatIsBoughtIsPaidForOnceAndArrives()
     {
@@ -15,16 +17,16 @@ public sealed class BankTests
         Assert.That(Buy("oxv.comp_1"), Is.Zero, "there was only one");
         Assert.That(Buy("comp_1"), Is.EqualTo(2));
         Assert.That(user.inboxSpace.entities.Select(entry => (entry.orderComp!.orderId, entry.itemComp!.count)), Is.EqualTo(new[] { (1u, 1u), (2u, 1u) }));
-        AssertMoney(0, 1000 - 9 - 9);
+        AssertMoney(0, 1000 - 5 - 24);
 
         Assert.That(Buy("oxv.bollars_2"), Is.Not.Zero);
-        AssertMoney(8500, 982 - 85);
+        AssertMoney(8500, 971 - 85);
 
         Assert.That(Buy("oxv.pocket_1"), Is.Not.Zero);
         Assert.That(Buy("oxv.pocket_1"), Is.Zero, "the next one is dearer");
         Assert.That(Buy("oxv.pocket_2"), Is.Not.Zero);
         Assert.That(user.entity.pocketComp!.count, Is.EqualTo(2));
-        AssertMoney(8500, 897 - 50 - 100);
+        AssertMoney(8500, 886 - 50 - 100);
 
         Assert.That(Buy("oxv.diary_premium"), Is.Zero, "there is no season");
         Assert.That(Buy("oxv.diary_points.pos_small"), Is.Zero);
@@ -33,11 +35,11 @@ public sealed class BankTests
         Assert.That(Buy("oxv.diary_premium"), Is.Not.Zero);
         Assert.That(Buy("oxv.diary_premium"), Is.Zero, "one has it already");
         Assert.That((user.entity.diaryComp!.exp, user.entity.diaryComp.isPaid), Is.EqualTo((2500u, true)));
-        AssertMoney(8500, 747 - 30 - 300);
+        AssertMoney(9000, 736 - 30 - 300);
 
         Assert.That(Buy("oxv.bollars_6"), Is.Zero, "too dear");
         Assert.That(Buy("oxv.chachings_1"), Is.Zero, "nobody sells it");
-        AssertMoney(8500, 417);
+        AssertMoney(9000, 406);
         Assert.That(game.errors, Is.Empty);
 
         uint Buy(string ident) => game.Wait(player.core.ops.Buy(game.server.realm.refs.bankInfo.FindByIdent(ident)!.id));
@@ -175,13 +177,13 @@ public sealed class BankTests
         bool Take(uint id) => game.Wait(player.core.ops.TakeInbox(id));
     }
 
-    /// <summary>Nobody pays for things that never come, and nothing is worth much more than its price.</summary>
+    /// <summary>Nobody pays for things that never come, and nothing in the shop is worth much more than its price.</summary>
     [Test]
     public void GoodsAreWorthTheirPrice()
     {
         var refs = RealWorld.Create();
         var script = new TarvexScript(refs, new TestLogger());
-        foreach (var info in refs.bankInfoSpace.entities.Where(info => info.recipeComp is not null && info.IsPosition()))
+        foreach (var info in refs.bankInfoSpace.entities.Where(info => info is { recipeComp: not null, scriptComp: not null }))
         {
             var shown = info.recipeComp!.stacks.ToDictionary(stack => stack.itemId, stack => stack.count);
             var worth = 0L;
@@ -190,11 +192,15 @@ public sealed class BankTests
             {
                 var bought = new BankPool();
                 script.Invoke(info.scriptComp!.value, bought);
-                var counts = bought.items.GroupBy(stack => stack.itemId).ToDictionary(group => group.Key, group => (uint)group.Sum(stack => stack.count));
+                var counts = bought.items.Append(new InventoryStack(Bollars, bought.bollars.value)).Where(stack => stack.count > 0)
+                    .GroupBy(stack => stack.itemId).ToDictionary(group => group.Key, group => (uint)group.Sum(stack => stack.count));
                 Assert.That(counts, Is.SubsetOf(shown), info.identComp!.name);
                 Assert.That(counts, Has.Count.EqualTo(info.gachaComp is null ? shown.Count : 1), info.identComp.name);
-                worth += counts.Sum(pair => refs.itemInfo[pair.Key]!.price!.bollars * pair.Value);
+                worth += counts.Sum(pair => (refs.itemInfo[pair.Key]!.price?.bollars ?? 1) * pair.Value);
             }
+
+            if (!info.IsPosition())
+                continue;
 
             double price = info.fakePriceComp?.chaching ?? info.priceComp!.chaching;
             Assert.That(worth / 100.0 / tries, Is.EqualTo(price).Within(Math.Max(0.6, price * 0.15)), info.identComp!.name);

@@ -10,6 +10,9 @@ public sealed class ScriptWriter(RefsTables tables, Mistakes mistakes)
 {
     private readonly VeskWriteStream _stream = new(65536);
 
+    /// <summary>Knows the functions that are set in code.</summary>
+    private readonly Script.Registry _builtIn = new TarvexRefsWorld().scriptRegistry;
+
     public byte[] Write(JsonObject functions)
     {
         _stream.WriteLEB((uint)functions.Count);
@@ -76,7 +79,7 @@ public sealed class ScriptWriter(RefsTables tables, Mistakes mistakes)
         {
             case "call":
                 var function = argument!.GetValue<string>();
-                if (!functions.ContainsKey(function))
+                if (!functions.ContainsKey(function) && !_builtIn.Contains(function))
                     throw new InvalidDataException($"there is no function {function}");
                 _stream.WriteLEB(7);
                 _stream.WriteString(function);

@@ -22,21 +22,18 @@ public sealed class BankPopupPresenter : SmartScrollPopupPresenter
             SelectTab(category);
             scroll.ScrollToSelected(immediate: false);
         });
-        categories =
-        [
-            .. core.refs.bankInfo.Where(info => info.IsCategory()).OrderBy(info => info.order?.val ?? 0)
-                .Select(info => new BankCategoryPresenter(info.category!.val, info.GetName(), [.. CreateCards(info.category.val)])),
-        ];
+        var folders = core.refs.bankInfo.Where(info => info.IsCategory()).OrderBy(info => info.order?.val ?? 0).ToArray();
+        categories = [.. folders.Select(info => new BankCategoryPresenter(info.category!.val, info.GetName(), [.. CreateCards(info.category.val)]))];
         tabs =
         [
-            .. categories.Select((category, i) => CreateTab(i, SignOf(category.category), category.titleLabel, CreateCounter(category.category))),
-            CreateTab(InboxTab, Sign.Bell, Lang.Tr(Terms.UiBankInbox), new InboxCounterPresenter(core.world.inbox, flow.rareTick, flow.rps)),
+            .. folders.Select(CreateTab),
+            new BaseIconTabButtonPresenter(flow.rps, this, InboxTab, Sign.Bell, Lang.Tr(Terms.UiBankInbox))
+            {
+                counter = new InboxCounterPresenter(core.world.inbox, flow.rareTick, flow.rps),
+            },
         ];
         inboxPanel = new InboxPanelPresenter(core, flow);
         specialPosPanelPresenter = new SpecialPosPanelPresenter(core, flow);
-
-        BaseIconTabButtonPresenter CreateTab(int index, Sign sign, string label, BaseCounterPresenter? counter) =>
-            new(flow.rps, this, index, sign, label) { counter = counter };
     }
 
     public bool isInboxPanelVisible => selectedTabIdx == InboxTab;
@@ -116,16 +113,15 @@ public sealed class BankPopupPresenter : SmartScrollPopupPresenter
         specialPosPanelPresenter.SetDirty();
     }
 
-    private static Sign SignOf(BankCategory category) => category switch
+    private BaseIconTabButtonPresenter CreateTab(ITarvexBankInfoEntity folder, int index)
     {
-        BankCategory.Best => Sign.Star,
-        BankCategory.Equipment => Sign.Gift,
-        BankCategory.Complects => Sign.Shirt,
-        BankCategory.Chachings => Sign.Crown,
-        BankCategory.Bollars => Sign.Coins,
-        BankCategory.Perks => Sign.Book,
-        _ => Sign.Box,
-    };
+        var badge = folder.GetBadgeType(_core.world.bank);
+        return new BaseIconTabButtonPresenter(_flow.rps, this, index, Sign.Box, folder.GetName())
+        {
+            iconName = folder.icon?.name ?? Sign.Box.ToString(), counter = CreateCounter(folder.category!.val),
+            badgeLabel = badge is BankBadge.None ? "" : folder.GetBadgeName(_core.world.bank), badgeColorIdx = Const.GetBankBadgeColorIdx(badge),
+        };
+    }
 
     private IEnumerable<BankProductCardPresenter> CreateCards(BankCategory category)
     {

@@ -8,13 +8,18 @@ public sealed class BaseIconTabButtonPresenter(IReactiveNodeSystem queue, ITabOw
     : TarvexSingleReactivePresenter(queue)
 {
     public int index { get; } = index;
-    public Sign sign { get; } = sign;
+    public string iconName { get; init; } = sign.ToString();
     public string label { get; private set; } = label;
 
     /// <summary>The tutorial knows it by this name.</summary>
     public string tutorId { get; init; } = "";
 
     public bool isSelected => owner.IsTabSelected(index);
+
+    /// <summary>Says what is special there; empty if nothing is.</summary>
+    public string badgeLabel { get; init; } = "";
+
+    public string badgeColorIdx { get; init; } = Colors.Bank.New;
 
     /// <summary>Of what waits there.</summary>
     public BaseCounterPresenter? counter { get; init; }

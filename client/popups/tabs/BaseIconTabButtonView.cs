@@ -17,6 +17,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
     public required Image back { get; init; }
     public required Image icon { get; init; }
     public required TextLabel label { get; init; }
+    public required BankBadgeView badge { get; init; }
     public required CounterView counter { get; init; }
     public required TutorElement tutorElement { get; init; }
 
@@ -34,7 +35,8 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
     protected override void OnAttached()
     {
         base.OnAttached();
-        icon.sprite = UiWorld.FindSprite(_presenter.sign.ToString());
+        icon.sprite = UiWorld.FindSprite(_presenter.iconName);
+        badge.Show(_presenter.badgeLabel, _presenter.badgeColorIdx, sale: "");
         tutorElement.id = _presenter.tutorId;
         counter.sceneObject.SetActive(_presenter.counter is not null);
         if (_presenter.counter is { } presenter)
@@ -49,11 +51,12 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
         var view = new BaseIconTabButtonView
         {
             button = new TarvexButton { contentRoot = back.sceneObject }, back = back, icon = PanelParts.Sign(Sign.Star, KitColors.White),
-            label = PanelParts.Text(Ink.Strong), counter = CounterView.Build(), tutorElement = new TutorElement(),
+            label = PanelParts.Text(Ink.Strong), badge = BankBadgeView.Build(), counter = CounterView.Build(), tutorElement = new TutorElement(),
         };
         back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
         back.sceneObject.children.Add(view.label);
         view.label.rect.Fill(Space.M + 32 + Space.M, 0, Space.S, 0);
+        back.sceneObject.children.Add(view.badge);
         back.sceneObject.children.Add(view.counter);
         return new SceneObject
         {

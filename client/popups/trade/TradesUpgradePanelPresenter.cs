@@ -131,8 +131,13 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
     private async Task OnUpgradeClicked()
     {
         _flow.soundManager.Play(SoundName.UiClick);
-        if (await CanUpgrade(me.CanUpgradeTradePoint(), nextUpgrade?.bollars ?? 0, MoneyKind.Bollars, TradesUpgradePanelNotify.Upgrade))
-            await Run(_core.ops.TradeUpgrade);
+
+        // Nobody shall buy money for what would be refused all the same.
+        var result = me.CanUpgradeTradePoint();
+        if (result == CanUpgradeTradePointResult.NotEnoughMoney && !me.MeetsTradeConditions())
+            result = CanUpgradeTradePointResult.NotMeetConditions;
+        if (await CanUpgrade(result, nextUpgrade?.bollars ?? 0, MoneyKind.Bollars, TradesUpgradePanelNotify.Upgrade))
+            await Run(_core.ops.TradeUpgrade, TradesUpgradePanelNotify.Upgrade);
     }
 
     private async Task OnFastUpgradeClicked()
@@ -144,7 +149,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
             Lang.Tr(Terms.UiTradeFastUpgradeDesc, [selectedLevel.levelLabel.Paint(Colors.Default.GreenLight)]), price,
             Lang.Tr(Terms.UiTradeFastUpgradeOkBtn), imageName: null);
         if (isSure && await CanUpgrade(me.CanPaidUpgradeTradePoint(), price, MoneyKind.Chaching, TradesUpgradePanelNotify.FastUpgrade))
-            await Run(_core.ops.TradePaidUpgrade);
+            await Run(_core.ops.TradePaidUpgrade, TradesUpgradePanelNotify.FastUpgrade);
     }
 
     /// <summary>Who has too little is offered more. For anything else that is missing there is a message.</summary>
@@ -154,16 +159,21 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
             return await _flow.bankController.CanPayAsync(price, kind);
 
         if (result != CanUpgradeTradePointResult.Ok)
-            _flow.notificationManager.Show(_owner, NotificationType.NotifyError, new NotifyInfo(result.GetLang(), this.GetNotifyPos(button)));
+            ShowNotify(result.GetLang(), button);
         return result == CanUpgradeTradePointResult.Ok;
     }
 
-    private async Task Run(Func<Task<bool>> operation)
+    private async Task Run(Func<Task<bool>> operation, TradesUpgradePanelNotify button)
     {
         SetStatus(TradesPopupStatus.Loading);
-        await operation();
+        var isDone = await operation();
         SetStatus(TradesPopupStatus.Showed);
+        if (!isDone)
+            ShowNotify(Lang.Tr(Terms.UiServerUnknownError), button);
     }
+
+    private void ShowNotify(string text, TradesUpgradePanelNotify button) =>
+        _flow.notificationManager.Show(_owner, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos(button)));
 
     private void SetStatus(TradesPopupStatus status)
     {

@@ -31,23 +31,28 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
     public required TextLabel takenLabel { get; init; }
     public required BankBadgeView badge { get; init; }
 
+    /// <summary>Of a subscription.</summary>
+    public required SceneObject timer { get; init; }
+
+    public required TextLabel timerLabel { get; init; }
+
     public override void OnChanged()
     {
         sceneObject.SetActive(_presenter.isVisible);
         badge.Show(_presenter.badgeLabel, _presenter.badgeColorIdx, _presenter.saleLabel);
-        descLabel.text = _presenter.descLabel;
 
         var subscription = _presenter as BankSubscriptionCardPresenter;
         button.isEnabled = subscription is not { isActive: true };
         priceView.sceneObject.SetActive(button.isEnabled);
         takenLabel.text = subscription?.takenLabel ?? "";
+        timerLabel.text = subscription?.periodLabel ?? "";
     }
 
     protected override void OnAttached()
     {
         base.OnAttached();
         itemIcon.Show(_presenter.iconName);
-        nameLabel.text = _presenter.nameLabel;
+        (nameLabel.text, descLabel.text) = (_presenter.nameLabel, _presenter.descLabel);
         counterLabel.SetSafeActive(_presenter.counterLabel.Length > 0);
         counterLabel.text = _presenter.counterLabel;
         slotsRoot.SetActive(_presenter.slots.Count > 0);
@@ -57,6 +62,7 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
             Bind(bankAccount, account);
         descLabel.SetSafeActive(_presenter.slots.Count == 0 && _presenter.bankAccount is null);
         takeButton.SetSafeActive(_presenter is BankSubscriptionCardPresenter);
+        timer.SetActive(_presenter is BankSubscriptionCardPresenter);
         if (_presenter is BankSubscriptionCardPresenter subscription)
             Bind(takeButton, subscription.takeButton);
         Bind(priceView, _presenter.pricePresenter);
@@ -67,6 +73,7 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
     {
         var card = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card);
         card.isTouchable = true;
+        var (timer, days) = PanelParts.SignBadge(Sign.Clock);
         var view = new BankCardView
         {
             button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, itemIcon = PanelParts.Sign(Sign.Gift, KitColors.White),
@@ -75,6 +82,7 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
             slots = [.. Enumerable.Range(0, BankProductCardPresenter.MaxVisibleSlotsCount).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             counterLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free), bankAccount = BankAccountView.Build(), priceView = PriceView.Build(),
             takeButton = ButtonParts.TextButton(), takenLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), badge = BankBadgeView.Build(),
+            timer = timer, timerLabel = days,
         };
         foreach (var slot in view.slots)
         {
@@ -91,6 +99,8 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
         foreach (var part in new[] { view.priceView.sceneObject, view.takeButton.sceneObject, view.takenLabel.sceneObject })
             AddRow(part, Height - Space.M - 68, 68);
         parts.Add(view.badge);
+        parts.Add(new SceneObject("Days") { parts = { new StackLayout { isHorizontal = true, align = Vector2.UnitX } }, children = { timer } }
+            .Hanging(Vector2.One, new Vector2(200, 36), new Vector2(-Space.M, -Space.M)));
         return new SceneObject { parts = { view, view.button }, children = { card.sceneObject.Everywhere() } };
 
         void AddRow(SceneObject part, float top, float height)

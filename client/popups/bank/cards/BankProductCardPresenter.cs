@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>What the bank offers, on a card of its list. Whoever touches it reads more.</summary>
 public class BankProductCardPresenter : TarvexSingleReactivePresenter
 {
-    public const int MaxVisibleSlotsCount = 3;
+    public const int MaxVisibleSlotsCount = 4;
 
     protected readonly ITarvexCore _core;
     protected readonly TarvexAppFlow _flow;
@@ -21,13 +21,15 @@ public class BankProductCardPresenter : TarvexSingleReactivePresenter
             bankAccount = new BankAccountPresenter(info, core, flow);
 
         var stacks = info.recipe.GetStacks();
-        slots = [.. stacks.Take(MaxVisibleSlotsCount).Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
-        counterLabel = stacks.Length > MaxVisibleSlotsCount ? $"+{stacks.Length - MaxVisibleSlotsCount}" : "";
+        // The number of the others takes the place of one.
+        var shown = stacks.Length > MaxVisibleSlotsCount ? MaxVisibleSlotsCount - 1 : stacks.Length;
+        slots = [.. stacks.Take(shown).Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
+        counterLabel = stacks.Length > shown ? $"+{stacks.Length - shown}" : "";
     }
 
     public ITarvexBankInfoEntity info { get; }
     public string nameLabel => info.GetName();
-    public virtual string descLabel => info.GetDesc();
+    public string descLabel => info.GetDesc();
     public string iconName => info.icon?.name ?? "";
     public PricePresenter pricePresenter { get; }
 

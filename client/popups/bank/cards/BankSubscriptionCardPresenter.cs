@@ -17,7 +17,7 @@ public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
     public TarvexTextButtonPresenter takeButton { get; }
 
     /// <summary>How long it lasts.</summary>
-    public override string descLabel => Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period);
+    public string periodLabel => Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period);
 
     public bool isActive => state is not null;
     public bool canTake => state?.subscription is { } terms && terms.nextAwardTick < _core.world.me.currentTick;

@@ -8,6 +8,8 @@ namespace Game;
 /// <summary>An offer that ends.</summary>
 public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
 {
+    public const int MaxVisibleSlotsCount = 3;
+
     private readonly ITarvexBankInfoEntity? _info;
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -17,7 +19,7 @@ public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
     {
         (_info, _core, _flow, _id) = (offer.GetInfo(), core, flow, offer.id);
         var stacks = _info?.recipe.GetStacks() ?? [];
-        slots = [.. stacks.Take(BankProductCardPresenter.MaxVisibleSlotsCount).Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
+        slots = [.. stacks.Take(MaxVisibleSlotsCount).Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
         pricePresenter = _info is null ? null : new PricePresenter(_info, core, flow);
     }
 

@@ -64,7 +64,7 @@ public sealed class SpecialPosCardView : TarvexView<SpecialPosCardPresenter>
             button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, gradient = gradient,
             posImage = PanelParts.Sign(Sign.Gift, KitColors.White), titleLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
             descLabel = PanelParts.Text(Ink.Small, TextAlign.Center, fit: TextFit.Wrap),
-            slots = [.. Enumerable.Range(0, BankProductCardPresenter.MaxVisibleSlotsCount).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
+            slots = [.. Enumerable.Range(0, SpecialPosCardPresenter.MaxVisibleSlotsCount).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             timerRoot = new SceneObject("Time")
             {
                 parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } }, children = { clock, time },
