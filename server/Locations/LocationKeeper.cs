@@ -54,6 +54,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         user.eventSpace.CreateEntity().SetPinEntered(pin.id);
         location.EnsureChatComp().buffer.Next().SetEnteredLocationMessage(user.entity.nameComp?.nick ?? "");
 
+        user.TrackEconomy(TrackAction.Enter);
+
         // At once: the next of the clan may come in the same tick.
         location.ActualizeTrace();
         location.EnsureLocationStatsComp().CountEntry(user.id, (int)((realm.ticker.currentTick - location.createdComp!.tick) / TimeExtensions.TicksPerSecond));
@@ -119,6 +121,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     /// <summary>Takes the player out of the present location; the place on the map stays.</summary>
     public void Leave(ServerUser user)
     {
+        user.TrackHome();
         realm.GetCurrentFieldSpace(user.entity).agent?.Destroy();
         user.entity.RemoveLocationComp();
     }

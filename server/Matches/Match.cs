@@ -30,6 +30,7 @@ public sealed class Match
             user.Refresh();
             locations.Enter(user, pin, chosen: location);
             LetWait(realm.GetCurrentFieldSpace(user.entity).agent!);
+            user.TrackEconomy(TrackAction.Arena_Start);
             user.eventSpace.CreateEntity().SetMatchStarted(info.id);
         }
 
@@ -80,6 +81,7 @@ public sealed class Match
 
             if (agent.GetMatchIndex() is >= 0 and var index)
                 Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
+            user.TrackEconomy(TrackAction.Arena_Finish);
             user.entity.RemoveMatchNotPlayedComp();
             locations.Leave(user);
             if (user.ReturnFromMatch() is { } lobby)

@@ -53,6 +53,7 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);
         _user.entity.perksComp!.slots[0].Set(command.perk, 1);
+        _user.FillPerkLevels();
         _user.entity.SetCreated();
         if (_realm.refs.pinInfoSpace.FindByIdent(FirstPin) is { } pin)
             locations.Enter(_user, pin);

@@ -22,21 +22,30 @@ public sealed class LevelUpSystem(ServerUser user) : IExecuteSystem
     }
 }
 
-/// <summary>Keeps the most that the player's health can be. What is added comes filled.</summary>
+/// <summary>
+/// Keeps the most that the player's health can be. What a level or a meal adds comes filled; what is worn does not, or changing bags would heal.
+/// </summary>
 public sealed class MaxHealthSystem(ServerUser user) : IExecuteSystem
 {
+    // None until the player's first tick.
+    private uint? _filled;
+
     public void Execute()
     {
-        if (user.entity.healthComp is not { } health || user.GetMaxHealth() is var max && max == health.max)
+        var filled = user.GetFilledHealth();
+        var added = filled > _filled ? (int)(filled - _filled) : 0;
+        _filled = filled;
+        if (user.entity.healthComp is not { } health || user.GetMaxHealth() is var max && max == health.max && added == 0)
             return;
 
-        var isAlive = health.val > 0;
-        var added = Math.Max(0, (int)max - (int)health.max);
-        health.Set(isAlive ? Math.Min(health.val + added, (int)max) : health.val, max);
+        health.Set(health.val > 0 ? Math.Min(health.val + added, (int)max) : health.val, max);
     }
 }
 
-/// <summary>Spreads what medicine heals over its steps, one each second.</summary>
+/// <summary>
+/// Spreads what medicine heals over its steps, one each second, and tells those who see it. It runs after the fields, which forget what was told
+/// before them.
+/// </summary>
 public sealed class HealSystem(ServerUser user) : IExecuteSystem
 {
     private const uint StepTicks = TimeExtensions.TicksPerSecond;
@@ -56,7 +65,10 @@ public sealed class HealSystem(ServerUser user) : IExecuteSystem
             heal.amounts[i] -= amount;
             heal.steps[i]--;
             heal.ticks[i] = heal.currentTick + StepTicks;
-            health.Set(Math.Min(health.val + (int)amount, (int)health.max), health.max);
+            var before = health.val;
+            health.Set(Math.Min(before + (int)amount, (int)health.max), health.max);
+            if (health.val > before && user.realm.GetCurrentFieldSpace(user.entity).agent is { } agent)
+                agent.CreateEvent().SetPropChanged(PropType.Health, health.val - before);
         }
     }
 }
@@ -65,11 +77,11 @@ public static class HealthExtensions
 {
     private const uint HealthPerLevel = 5;
 
-    public static uint GetMaxHealth(this ServerUser user)
-    {
-        var basis = user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0;
-        var level = user.entity.growthComp?.level ?? 1;
-        return basis + HealthPerLevel * (level - 1) + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp)
-            + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp);
-    }
+    public static uint GetMaxHealth(this ServerUser user) =>
+        (user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0) + user.GetFilledHealth()
+        + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp);
+
+    /// <summary>The part of it that comes filled.</summary>
+    public static uint GetFilledHealth(this ServerUser user) =>
+        HealthPerLevel * ((user.entity.growthComp?.level ?? 1) - 1) + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp);
 }

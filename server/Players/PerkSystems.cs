@@ -1,5 +1,19 @@
 namespace Tarvex.Server;
 
+public static class PerkPointsExtensions
+{
+    /// <summary>A level that was a present brings the points that it stands for. So do those that were given without them once.</summary>
+    public static void FillPerkLevels(this ServerUser user)
+    {
+        foreach (var perk in user.perkSpace)
+        {
+            var start = user.perkSpace.GetPointsForCurrLevel(perk.id);
+            if (perk.GetPoints() < start)
+                perk.SetPoints(start);
+        }
+    }
+}
+
 public sealed class PerkLevelUpSystem(ServerUser user) : UserTaskSystem<InputPerkLevelUpComponent>(user)
 {
     protected override bool Execute(InputPerkLevelUpComponent command)

@@ -19,6 +19,7 @@ public sealed class PlayerKeeper(
         var late = new CompoundSystem();
         late.Add(new LostAgentSystem(user));
         late.Add(new MatchLeaveSystem(user));
+        late.Add(new HealSystem(user));
         late.Add(new TaskSystem(user, locations));
         late.Add(new TruceSystem(user));
         late.Add(new SpecialOfferSystem(user));
@@ -131,6 +132,7 @@ public sealed class PlayerKeeper(
         user.SeedRandom();
         if (user.entity.lookComp is { } look && !PlayerLooks.Exists(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor))
             look.Set(Gender.Male, 0, 0, 0, 0);
+        user.FillPerkLevels();
 
         // After a kill of an earlier build the save may hold an earlier name, which is somebody else's by now.
         if (accounts.Find(user.id) is { nick: not "" } account)

@@ -63,7 +63,6 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new WreckSystem(user));
         Add(new LevelUpSystem(user));
         Add(new MaxHealthSystem(user));
-        Add(new HealSystem(user));
         Add(new ClanMemberSystem(user, clans, locations));
 
         Add(new ShopStockSystem(user));

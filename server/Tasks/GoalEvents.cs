@@ -1,3 +1,5 @@
+using Tarvex.Core.Systems.Field;
+
 namespace Tarvex.Server;
 
 /// <summary>Counts what a tick has brought for a goal.</summary>
@@ -14,7 +16,7 @@ public static class GoalEvents
             _ => 0u,
         };
         foreach (var happened in user.eventSpace)
-            count += Count(happened, kind, goal, user.entity.pinComp?.id ?? 0);
+            count += Count(happened, kind, goal, user);
         return count;
     }
 
@@ -32,24 +34,31 @@ public static class GoalEvents
         return progress.counts[step - 1];
     }
 
-    private static uint Count(UserEventEntity happened, GoalKind kind, GoalInfoEntity goal, uint currentPin) => (kind, happened) switch
+    private static uint Count(UserEventEntity happened, GoalKind kind, GoalInfoEntity goal, ServerUser user) => (kind, happened) switch
     {
         (GoalKind.Kill, { mobKilledComp: { self: false } killed }) when goal.Wants(killed.pinId, killed.mobId) => 1,
-        (GoalKind.Chest, { chestOpenedComp: { } opened }) when goal.Wants(opened.pinId, opened.chestId) => 1,
-        (GoalKind.Consume, { itemConsumedComp: { } consumed }) when goal.Wants(currentPin, consumed.id) => 1,
+        (GoalKind.Chest, { chestOpenedComp: { } opened }) when goal.Wants(opened.pinId, opened.chestId) && !IsBag(goal.space.refs, opened.chestId) => 1,
+        (GoalKind.Consume, { itemConsumedComp: { } consumed }) when goal.Wants(user.entity.pinComp?.id ?? 0, consumed.id) => 1,
         (GoalKind.GrenadeDamage, { grenadeDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.grenadeId) => damage.amount,
         (GoalKind.WeaponDamage, { weaponDamageMadeComp: { } damage }) when goal.Wants(damage.pinId, damage.weaponId) => damage.amount,
         (GoalKind.WeaponDoubleDamage, { weaponDamageMadeComp: { } damage })
             when ((DamageKind)damage.kind & Doubled) != 0 && goal.Wants(damage.pinId, damage.weaponId) => damage.amount,
-        (GoalKind.BananaPeel, { bananaPeelSucceededComp: not null }) when goal.Wants(currentPin, 0) => 1,
+        (GoalKind.BananaPeel, { bananaPeelSucceededComp: not null }) when goal.Wants(user.entity.pinComp?.id ?? 0, 0) => 1,
         (GoalKind.Graffiti, { graffitiPaintedComp: { } painted }) when goal.Wants(painted.pinId, 0) => 1,
         (GoalKind.Box, { boxOpenedComp: { } box }) when goal.Wants(box.pinId, 0) => 1,
-        (GoalKind.Build, { buildingPlacedComp: not null }) => 1,
+        (GoalKind.Build, { buildingPlacedComp: { } placed }) when IsDecor(user, placed.targetId) => 1,
         (GoalKind.Visit, { pinEnteredComp: { } entered }) when goal.Wants(entered.pinId, 0) => 1,
         (GoalKind.Match, { matchFinishedComp: not null }) => 1,
         (GoalKind.WinMatch, { matchFinishedComp.place: 1 }) => 1,
         _ => 0,
     };
+
+    /// <summary>Of somebody who went flat. Nobody looks for that in a chest.</summary>
+    private static bool IsBag(ITarvexRefsWorld refs, uint chestId) => refs.chestInfo[chestId]?.ident?.name == DeathSystem.CorpseChest;
+
+    private static bool IsDecor(ServerUser user, uint buildingId) =>
+        user.realm.GetCurrentFieldSpace(user.entity).space?.GetEntity(buildingId)?.buildingComp is { } building
+        && user.realm.refs.buildingInfoSpace.GetEntity(building.infoId)?.decorComp is not null;
 
     private static uint CountDeposits(ServerUser user)
     {

@@ -21,6 +21,16 @@ public static partial class UserExtensions
             track.SetTier(field.GetPlayerStats(user.entity.authComp?.id ?? Guid.Empty).userLocId);
     }
 
+    /// <summary>Notes what the player leaves behind at home. Elsewhere nothing.</summary>
+    public static void TrackHome(this IServerUser user)
+    {
+        if (user.realm.GetCurrentFieldSpace(user.entity).space?.location.IsHome() != true)
+            return;
+
+        user.TrackEconomy(TrackAction.Stash);
+        user.TrackEconomy(TrackAction.Collections);
+    }
+
     private static IEnumerable<InventoryStack> CollectStacks(UserEntity user, FieldSpace? field, TrackAction action) => action switch
     {
         TrackAction.Enter or TrackAction.Death or TrackAction.Map or TrackAction.Arena_Start or TrackAction.Arena_Finish =>

@@ -46,6 +46,8 @@ public sealed class MatchTests
     [Test]
     public void TwoPlayersAndBotsFightFromRegistrationToReward()
     {
+        var log = new EconomyLog();
+        _wool.core.AddTracker(log);
         var next = _game.Wait(_wool.core.ops.GetMatches());
         Assert.That(next.Select(match => match.id), Is.EqualTo(new[] { 1, 2, 3 }));
         Assert.That(_game.Wait(_wool.core.ops.MatchRegister(2)), Is.False, "for level 12");
@@ -86,6 +88,7 @@ public sealed class MatchTests
         Assert.That((_felt.serverUser!.inboxSpace.count, _wool.serverUser.inboxSpace.count), Is.EqualTo((3, 1)), "first and second");
         Assert.That(both.Select(player => player.serverUser!.entity.matchNotPlayedComp), Is.All.Null);
         Assert.That(_wool.serverUser.entity.healthComp!.val, Is.EqualTo(_wool.serverUser.entity.healthComp.max));
+        Assert.That(log.actions, Is.EqualTo(new[] { TrackAction.Enter, TrackAction.Arena_Start, TrackAction.Arena_Finish, TrackAction.Enter }));
         var best = GetBoard(_wool);
         Assert.That(best["top"]!.AsArray().Select(entry => (string)entry!["nick"]!), Is.EqualTo(new[] { "Felt", "Wool" }));
         Assert.That((uint)best["me"]!["score"]!, Is.EqualTo(_wool.serverUser.entity.leaderboardComp!.points[0]).And.GreaterThan(100));

@@ -162,17 +162,72 @@ public sealed class PlayerTests
     public void MedicineHealsAStepEachSecond()
     {
         using var game = new SteppedGame();
-        var user = game.AddPlayer("Wool").serverUser!.entity;
+        var player = game.AddPlayer("Wool");
+        var user = player.serverUser!.entity;
         user.SetHealth(10, 100);
         user.EnsureHealComp().Add(32, 5);
 
-        var healed = new List<int>();
-        for (var i = 0; i < 6; i++)
+        var (healed, told) = (new List<int>(), new List<int>());
+        for (var i = 0; i < 60; i++)
         {
-            game.Run(ms: i == 0 ? 200 : 1000);
-            healed.Add(user.healthComp!.val - 10);
+            game.Run(ms: 100);
+            told.AddRange(player.serverAgent!.space.location.EnsureEventBusComp().space.entities.Select(happened => happened.propChangedComp!.amount));
+            if (i % 10 == 2)
+                healed.Add(user.healthComp!.val - 10);
         }
 
         Assert.That(healed, Is.EqualTo(new[] { 6, 12, 18, 25, 32, 32 }));
+        Assert.That(told, Is.EqualTo(new[] { 6, 6, 6, 7, 7 }), "everybody sees it");
+    }
+
+    [Test]
+    public void ChangingBagsHealsNobody()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var user = game.AddPlayer("Wool").serverUser!;
+        var (refs, bag) = (game.server.realm.refs, user.entity.equipmentComp!.slots[8]);
+        game.Change(() =>
+        {
+            user.entity.perksComp!.slots[0].Set(refs.perkInfoSpace.entities.First(perk => perk.kindComp!.val == PerkBonusKind.MaxHp).id, 1);
+            user.entity.SetHealth(50, 100);
+        });
+        var most = new HashSet<uint>();
+        for (var i = 0; i < 6; i++)
+        {
+            game.Change(() => bag.Set(i % 2 == 0 ? new InventoryStack(refs.itemInfoSpace.FindByIdent("bag_3_octopus")!.id, 1) : InventoryStack.empty));
+            game.Run(ms: 300);
+            most.Add(user.entity.healthComp!.max);
+        }
+
+        Assert.That((most.Count, user.entity.healthComp!.val), Is.EqualTo((2, 50)), "only what one can have changes");
+        game.Change(() => user.entity.SetFoodBonus(FoodBonusKind.MaxHp, 20, user.entity.currentTick + 100));
+        game.Run(ms: 300);
+        Assert.That(user.entity.healthComp.val, Is.EqualTo(70), "a meal fills what it adds");
+    }
+
+    [Test]
+    public void APerkThatWasAPresentBringsItsPoints()
+    {
+        const uint chosen = 11;
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        Assert.That(player.serverUser!.perkSpace.GetPoints(chosen), Is.EqualTo(5));
+
+        game.Change(() => player.serverUser!.perkSpace[chosen]!.SetPoints(0));
+        game.RestartServer();
+        Assert.That(player.serverUser!.perkSpace.GetPoints(chosen), Is.EqualTo(5), "those who were given none get them now");
+    }
+
+    [Test]
+    public void WhatPlayersOwnIsNotedOnTheWay()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        var log = new EconomyLog();
+        player.core.AddTracker(log);
+        player.GoHome(game);
+        player.WalkOut(game);
+        game.Run(ms: 300);
+        Assert.That(log.actions, Is.EqualTo(new[] { TrackAction.Death, TrackAction.Enter, TrackAction.Map, TrackAction.Stash, TrackAction.Collections }));
     }
 }

@@ -63,6 +63,8 @@ public sealed class TaskTests
     [TestCase(GoalKind.GrenadeMultiDamage, 1u)]
     [TestCase(GoalKind.GrenadeDamage, 35u)]
     [TestCase(GoalKind.Atm, 1u)]
+    [TestCase(GoalKind.Chest, 1u, Description = "and the bag of somebody who went flat")]
+    [TestCase(GoalKind.Build, 1u, Description = "and a bench")]
     public void GoalsCountWhatATickHasBrought(GoalKind kind, uint count)
     {
         var counted = 0u;
@@ -75,9 +77,16 @@ public sealed class TaskTests
             user.eventSpace.CreateEntity().SetGrenadeDamageMade(368, 11, 15);
             user.Track(TrackGroup.Atm, TrackAction.Deposit);
             user.Track(TrackGroup.Trade, TrackAction.Sell);
+            foreach (var chest in new[] { "chest_d1", "chest_corpse" })
+                user.eventSpace.CreateEntity().SetChestOpened(user.realm.refs.chestInfoSpace.FindByIdent(chest)!.id, 11);
+            foreach (var building in new[] { "home_decor_sofa", "home_metal_1" })
+                user.eventSpace.CreateEntity().SetBuildingPlaced(Place(building));
             counted = GoalEvents.Count(user, kind, user.realm.refs.taskInfoSpace.GetEntity(115)!.goalInfoSubspaceComp!.space.GetEntity(1)!);
         });
         Assert.That(counted, Is.EqualTo(count));
+
+        uint Place(string building) => user.realm.GetCurrentFieldSpace(user.entity).space!.CreateEntity()
+            .SetBuilding(user.realm.refs.buildingInfoSpace.FindByIdent(building)!.id).id;
     }
 
     [TestCase("farm_2", 1u)]

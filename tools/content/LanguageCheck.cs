@@ -29,6 +29,7 @@ public sealed class LanguageCheck
 
         AddThings(refs);
         AddPlacesAndPeople(refs);
+        CheckGoals(refs, english);
 
         // A tip is shown with the title of its number.
         foreach (var (term, _) in english.Where(text => text.Key.StartsWith("tip.", StringComparison.Ordinal)))
@@ -145,6 +146,27 @@ public sealed class LanguageCheck
         {
             foreach (var speech in dialog.speechInfoSubspaceComp?.space.entities ?? [])
                 Need($"speech_{dialog.identComp?.name}.{speech.id}");
+        }
+    }
+
+    /// <summary>Whoever uses the thing that a goal names wants to see it counted.</summary>
+    private void CheckGoals(TarvexRefsWorld refs, JsonObject english)
+    {
+        var names = refs.itemInfoSpace.entities.ToDictionary(item => item.id, item => (string?)english[$"item.{item.identComp?.name}.name"]);
+        foreach (var task in refs.taskInfoSpace)
+        {
+            foreach (var goal in task.goalInfoSubspaceComp?.space.entities ?? [])
+            {
+                var counted = goal.parametersComp?.val ?? [];
+                if (goal.kindComp?.val is not (GoalKind.Consume or GoalKind.WeaponDamage or GoalKind.GrenadeDamage or GoalKind.GrenadeMultiDamage)
+                    || (string?)english[$"task.{task.id}.goal.{goal.id}"] is not { } text)
+                    continue;
+
+                // A Hot-Water Bottle is no Bottle.
+                var named = names.Values.Where(name => name is not null && text.Contains(name)).MaxBy(name => name!.Length);
+                if (named is not null && !counted.Any(id => names.GetValueOrDefault(id) == named))
+                    _mistakes.Add($"task {task.id}", $"names {named} and counts something else");
+            }
         }
     }
 

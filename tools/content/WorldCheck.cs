@@ -7,9 +7,14 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
 {
     public void Run()
     {
-        // Only what is laid on the ground has a prefab of its own there.
         foreach (var item in refs.itemInfoSpace)
+        {
+            // Only what is laid on the ground has a prefab of its own there.
             CheckPrefab("item", item.id, item.mineComp is null ? null : item.prefabComp?.name);
+            if (item.recyclableComp is { stacks.Count: 0 })
+                mistakes.Add($"item {item.id}", "is recycled into nothing");
+        }
+
         foreach (var mob in refs.mobInfoSpace)
         {
             CheckPrefab("mob", mob.id, mob.prefabComp?.name);

@@ -30,6 +30,7 @@ public static partial class LangExtensions
         6 => Terms.BuildingCorridorName,
         7 => Terms.BuildingBedroomName,
         8 => Terms.BuildingCabinetName,
+        9 => Terms.BuildingWarehouseName,
         _ => null,
     });
 

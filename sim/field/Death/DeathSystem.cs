@@ -5,6 +5,9 @@ namespace Tarvex.Core.Systems.Field;
 /// </summary>
 public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthComponent>
 {
+    /// <summary>What holds the things of whoever went flat.</summary>
+    public const string CorpseChest = "chest_corpse";
+
     private const uint MatchPointsToKeep = 50;
 
     private readonly IRealm _realm;
@@ -14,8 +17,8 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
     public DeathSystem(FieldSpace space, IRealm realm, bool isServer) : base(space)
     {
         (_realm, _isServer) = (realm, isServer);
-        _corpseChest = space.refs.chestInfoSpace.entities.FirstOrDefault(info => info.identComp?.name == "chest_corpse")
-            ?? throw new InvalidOperationException("The reference data has no chest_corpse");
+        _corpseChest = space.refs.chestInfoSpace.entities.FirstOrDefault(info => info.identComp?.name == CorpseChest)
+            ?? throw new InvalidOperationException($"The reference data has no {CorpseChest}");
     }
 
     protected override EntityAction Execute(FieldEntity agent, FieldHealthComponent health)

@@ -86,6 +86,7 @@ public sealed class FieldLeaveByBorderSystem(FieldSpace space, IServerRealm real
 
         user.TrackIn(_space, TrackGroup.Location, TrackAction.Exit);
         user.TrackEconomy(TrackAction.Map);
+        user.TrackHome();
         agent.LeaveStealth(OpenBoxReason.Auto, 0);
         user.entity.RemoveLocationComp();
         user.Log($"leave location {_space.location.guidComp?.val}");

@@ -87,7 +87,7 @@ public sealed class BankPopupTests : PlayerTests
         _game.Run(ms: 1500);
 
         var card = bank.categories.Single(category => category.category == BankCategory.Chachings).products.OfType<BankSubscriptionCardPresenter>().Last();
-        Assert.That((card.canTake, card.descLabel, card.takenLabel), Is.EqualTo((true, Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, 30), "")));
+        Assert.That((card.canTake, card.periodLabel, card.takenLabel), Is.EqualTo((true, Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, 30), "")));
         card.takeButton.OnPointerClick();
         _game.RunUntil(() => result is not null);
         Assert.That(me.moneyComp!.chaching, Is.EqualTo(10 + 6));
