@@ -100,8 +100,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     {
         base.Validate();
         titleLabel = selectedPanel?.title ?? "";
-        stylePtsLabel = core.world.me.IsAtHome() && selectedPanel is not BaseLootPanelPresenter
-            ? core.world.buildings.GetStylePoints().ToStringWithSeparatedThousandths() : "";
+        stylePtsLabel = selectedPanel is BaseLootPanelPresenter ? "" : StylePointsView.Read(core.world);
         var loot = selectedPanel as BaseLootPanelPresenter;
         sortButton.SetVisible(loot?.needShowSortButton == true);
         sortButton.SetIcon((loot?.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());

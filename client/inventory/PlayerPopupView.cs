@@ -39,8 +39,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     public required PlayerPopupTabButtonView[] tabButtons { get; init; }
     public required TarvexIconAndTextButton sortButton { get; init; }
 
-    public required SceneObject stylePtsRoot { get; init; }
-    public required TextLabel stylePtsLabel { get; init; }
+    public required StylePointsView stylePoints { get; init; }
 
     /// <summary>Below the tabs, if there are any.</summary>
     public required RectTransform panelRoot { get; init; }
@@ -58,14 +57,9 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
             equipPanel = EquipPanelView.Build(bagArea.CutLeft(FigureWidth, Space.Xl)), inventoryPanel = InventoryPanelView.Build(bagArea),
             tabButtons = [.. Enumerable.Range(0, Tabs).Select(_ => PlayerPopupTabButtonView.Build())],
             sortButton = ButtonParts.IconAndTextButton(Sign.Down, ButtonKind.Second), panelRoot = panelRoot.rect, drag = DragSlotView.Build(),
-            stylePtsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
-            stylePtsRoot = new SceneObject("Style points") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(1, 0.5f) } } },
+            stylePoints = StylePointsView.Build(),
         };
-        var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));
-        star.rect.sizeDelta = new Vector2(32);
-        view.stylePtsRoot.children.Add(star);
-        view.stylePtsRoot.children.Add(view.stylePtsLabel);
-        station.root.children.Add(view.stylePtsRoot.At(new Rect(StationSize.X - 160 - Space.Touch - Space.Xxl, 0, 160, HeaderHeight)));
+        station.root.children.Add(view.stylePoints.sceneObject.At(new Rect(StationSize.X - 160 - Space.Touch - Space.Xxl, 0, 160, HeaderHeight)));
         bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Space.Touch - Space.Xxl, 0, PurseWidth, HeaderHeight)));
         bag.closeButton.OfferToTutor(TutorElementName.InventoryCloseButton);
         bag.root.children.Add(view.equipPanel);
@@ -81,8 +75,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     public override void OnChanged()
     {
         stationWindow.title.text = _presenter.titleLabel;
-        stylePtsLabel.text = _presenter.stylePtsLabel;
-        stylePtsRoot.SetActive(_presenter.stylePtsLabel != "");
+        stylePoints.Show(_presenter.stylePtsLabel);
         if (_shownPanel != _presenter.selectedPanel)
             ShowPanel(_presenter.selectedPanel);
     }

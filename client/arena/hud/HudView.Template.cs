@@ -221,7 +221,7 @@ public sealed partial class HudView
         var view = new ArenaMeHealthPanelView
         {
             face = face, nickLabel = PanelParts.Text(Ink.Strong), hpLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right), barMask = bar,
-            arenaBuffPanel = BuildBuffs(),
+            arenaBuffPanel = ArenaBuffPanelView.Build(HudParts.Buff, Space.M),
         };
         _ = new SceneObject("Me")
         {
@@ -235,26 +235,6 @@ public sealed partial class HudView
                 health.At(new Rect(124, 52, 300, 24)),
                 view.arenaBuffPanel.sceneObject.At(new Rect(4, 124, 432, 56)),
             },
-        };
-        return view;
-    }
-
-    private static ArenaBuffPanelView BuildBuffs()
-    {
-        var charm = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White);
-        var view = new ArenaBuffPanelView
-        {
-            foodBonus = HudParts.Buff(PanelParts.Sign(Sign.Food, ColorProvider.Get(Colors.Default.Orange))),
-            resurrectBonus = HudParts.Buff(PanelParts.Sign(Sign.Drop, ColorProvider.Get(Colors.Default.Pink))),
-            slowDownBonus = HudParts.Buff(PanelParts.Sign(Sign.Snail, ColorProvider.Get(Colors.Text.Red))),
-            stunBonus = HudParts.Buff(PanelParts.Sign(Sign.Swirl, ColorProvider.Get(Colors.Text.Red))),
-            monolithBonus = HudParts.Buff(PanelParts.Sign(Sign.Upgrade, ColorProvider.Get(Colors.Default.Orange))),
-            sharmBonus = HudParts.Buff(charm), sharmBonusIcon = charm,
-        };
-        _ = new SceneObject("Buffs")
-        {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.M } },
-            children = { view.foodBonus, view.resurrectBonus, view.monolithBonus, view.sharmBonus, view.slowDownBonus, view.stunBonus },
         };
         return view;
     }

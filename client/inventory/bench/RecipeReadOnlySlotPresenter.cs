@@ -9,6 +9,6 @@ public sealed class RecipeReadOnlySlotPresenter(ITarvexWorld world, ITarvexRefsW
     protected override string ReadCount(ITarvexItemInfoEntity item, uint count)
     {
         var owned = world.me.GetItemTotalCount(world.GetCurrentFieldSpace(), item.id);
-        return $"{owned}/{count}".Paint(owned >= count ? Colors.Default.White : Colors.Text.Red);
+        return $"{$"{owned}".Paint(owned >= count ? Colors.Default.GreenLight : Colors.Text.Red)}/{count}";
     }
 }

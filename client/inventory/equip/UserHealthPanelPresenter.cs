@@ -11,6 +11,8 @@ public sealed class UserHealthPanelPresenter(ITarvexUserEntity user, TarvexAppFl
     /// <summary>From 0 to 1.</summary>
     public float barValue { get; private set; }
     public string hpLabel { get; private set; } = "";
+    public ArenaBuffPanelPresenter arenaBuffPanel { get; } =
+        new(user, flow.clientObserver, flow.rareTick, flow.rps, (flow.sceneManager.currentScene as ArenaScenePresenter)?.arenaWorld);
 
     public void OnPointerDown(Vector3 position) => flow.tip.ShowForBuff(user, agent: null, position);
 

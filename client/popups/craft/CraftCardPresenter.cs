@@ -14,7 +14,8 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
     {
         (_owner, _core, _flow, this.craftInfo) = (owner, core, flow, craftInfo);
         itemInfo = core.refs.itemInfo[craftInfo.resultItem?.id ?? 0];
-        (nameLabel, descLabel) = itemInfo?.GetNameAndDesc(core.refs) ?? craftInfo.GetNameAndDesc();
+        bankInfo = core.refs.bankInfo[craftInfo.bankPos?.id ?? 0];
+        (nameLabel, descLabel) = itemInfo?.GetNameAndDesc(core.refs) ?? bankInfo?.GetNameAndDesc() ?? craftInfo.GetNameAndDesc();
         iconName = craftInfo.icon?.name ?? itemInfo?.GetIconName() ?? "";
     }
 
@@ -22,6 +23,9 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
 
     /// <summary>None for rooms and buildings.</summary>
     public ITarvexItemInfoEntity? itemInfo { get; }
+
+    /// <summary>Where it is sold. Nobody makes such a thing.</summary>
+    public ITarvexBankInfoEntity? bankInfo { get; }
 
     public string nameLabel { get; }
     public string descLabel { get; }
@@ -75,7 +79,9 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
         isMaterialsConditionOk = craftInfo.recipe is not { } recipe || me.HasItemsForRecipe(_core.world.GetCurrentFieldSpace(), recipe, 1);
         isPriceConditionOk = craftInfo.priceInfo is not { } price || me.CanPay(price);
 
-        (acquiredLimitCount, maxLimitCount) = craftInfo.GetLimitCounts(buildings, me);
+        (acquiredLimitCount, maxLimitCount) = bankInfo is null
+            ? craftInfo.GetLimitCounts(buildings, me)
+            : (_core.world.bank.GetBuyCounter(bankInfo.id), bankInfo.limited?.max ?? 0u);
         isLimitConditionOk = maxLimitCount == 0 || acquiredLimitCount < maxLimitCount;
         isCompleted = !isLimitConditionOk;
         var isHomeOk = craftInfo.CanCraftByHome(me);

@@ -37,6 +37,8 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
         craftTabButtons = [.. Categories.Select((kind, i) =>
             new BaseIconTabButtonPresenter(flow.rps, this, i, kind.sign, Lang.Tr(kind.title)) { tutorId = TutorElementName.CraftTab((int)kind.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);
+        buyButton = new TarvexBankButtonPresenter(core.world.bank, flow.rps);
+        healthPanelPresenter = new UserHealthPanelPresenter(core.world.me, flow);
         tooltipArea = new TooltipAreaPresenter(flow.tip, flow.rps);
     }
 
@@ -46,6 +48,12 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     public IReadOnlyList<CardCategoryPresenter<CraftCardPresenter>> categoryPresenters { get; }
     public IReadOnlyList<RecipeReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter createButton { get; }
+
+    /// <summary>Takes its place where the bank sells the thing.</summary>
+    public TarvexBankButtonPresenter buyButton { get; }
+
+    public UserHealthPanelPresenter healthPanelPresenter { get; }
+    public string stylePtsLabel { get; private set; } = "";
 
     /// <summary>The picture of the chosen thing.</summary>
     public TooltipAreaPresenter tooltipArea { get; }
@@ -100,17 +108,20 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
         base.OnAttached();
         var observer = _flow.clientObserver;
         With(observer).Bind(_core.world.buildings, SetDirty);
+        With(observer).Bind(_core.world.bank, SetDirty);
         if (_core.world.me.home is { } home)
             With(observer).Bind(home, SetDirty);
         if (_core.world.me.inventory is { } inventory)
             With(observer).Bind(inventory, SetDirty);
         Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        Bind(buyButton.onClick, OnBuyClicked);
         Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(selected?.itemInfo?.id ?? 0));
     }
 
     protected override void Validate()
     {
         base.Validate();
+        stylePtsLabel = StylePointsView.Read(_core.world);
         if (selected is not { } card)
             return;
 
@@ -128,6 +139,10 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
             slot.SetStack(craft.recipe?.stacks.ElementAtOrDefault(i) is { } stack ? new InventoryStack(stack.itemId, stack.count) : InventoryStack.empty);
         createButton.SetText(Lang.Tr(craft.resultRoom is null ? Terms.UiCreateButton : Terms.UiBuyButton));
         createButton.SetEnabled(!_isAnimating && !card.isCompleted);
+        createButton.SetVisible(card.bankInfo is null);
+        buyButton.SetVisible(card.bankInfo is not null);
+        if (card.bankInfo is { } position)
+            buyButton.SetBankInfo(position);
     }
 
     private IEnumerable<(string label, string value)> FindRequirements(CraftCardPresenter card)
@@ -141,7 +156,7 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
             yield return Describe(Terms.UiCraftRequiredRoom, GetRequiredRoom(craft), card.isRoomConditionOk);
         if (craft.buildingCondition is not null)
             yield return Describe(Terms.UiCraftRequiredBuilding, GetRequiredBuilding(craft), card.isRequiredBuildingConditionOk);
-        if (craft.priceInfo is { bollars: > 0 } price)
+        if (craft.priceInfo is { bollars: > 0 } price && card.bankInfo is null)
             yield return Describe(Terms.UiCraftPrice, price.bollars.ToStringWithSeparatedThousandths(), isOk: true);
 
         static (string, string) Describe(string term, string value, bool isOk) =>
@@ -167,6 +182,15 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
             await Create(craft);
     }
 
+    private void OnBuyClicked()
+    {
+        PlayClickSound();
+        if (selected is { isLimitConditionOk: true, bankInfo: { } position })
+            _flow.popupFactory.ShowBankItem(position).Forget();
+        else
+            ShowNotify(Lang.Tr(Terms.NotifyCantCraftByLimit));
+    }
+
     private async Task Create(ITarvexCraftInfoEntity craft)
     {
         // At home one sees where things go.
@@ -179,7 +203,10 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
         }
 
         if (!await createButton.Run(() => _core.ops.Craft(craft.id)))
+        {
+            ShowNotify(Lang.Tr(Terms.UiServerUnknownError));
             return;
+        }
 
         _sound.Play(SoundName.CraftSuccess);
         if (home is null || _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0] is not { } building)

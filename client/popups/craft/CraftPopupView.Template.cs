@@ -45,6 +45,7 @@ public sealed partial class CraftPopupView
             requirementRows = ValueRow.Build(MostRequirements),
             slots = [.. Enumerable.Range(0, CraftPopupPresenter.MostMaterials).Select(_ => MaterialRowView.Build())],
             progressRoot = new SceneObject("Progress"), progressBarMask = bar, createButton = ButtonParts.TextButton(),
+            buyButton = TarvexBankButton.Build(), healthPanelView = UserHealthPanelView.Build(), stylePoints = StylePointsView.Build(),
         };
         view.craftLimitLabel.hasTags = true;
         view.closeButton!.OfferToTutor(TutorElementName.CraftCloseButton);
@@ -52,6 +53,8 @@ public sealed partial class CraftPopupView
 
         var root = window.root;
         root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(view.healthPanelView.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(480, -18)));
+        root.children.Add(view.stylePoints.sceneObject.Hanging(new Vector2(0, 1), new Vector2(160, Space.Touch), new Vector2(760, -12)));
         root.children.Add(tabs.At(tabsPlace));
         root.children.Add(view.scroll.sceneObject.At(area));
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(detailsPlace));
@@ -74,6 +77,7 @@ public sealed partial class CraftPopupView
 
         var bottom = area.CutBottom(84, Space.M);
         parts.Add(view.createButton.sceneObject.At(bottom));
+        parts.Add(view.buyButton.sceneObject.At(bottom));
         view.progressRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere());
         view.progressRoot.children.Add(view.progressBarMask.sceneObject.Everywhere(3));
         parts.Add(view.progressRoot.At(new Rect(bottom.x, bottom.y - 14, bottom.width, 12)));

@@ -33,6 +33,9 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
     public required SceneObject progressRoot { get; init; }
     public required Image progressBarMask { get; init; }
     public required TarvexTextButton createButton { get; init; }
+    public required TarvexBankButton buyButton { get; init; }
+    public required UserHealthPanelView healthPanelView { get; init; }
+    public required StylePointsView stylePoints { get; init; }
 
     public Vector3 GetNotifyPos(Enum? notifyType = null) => createButton.transform.position;
 
@@ -45,6 +48,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
 
     public override void OnChanged()
     {
+        stylePoints.Show(_presenter.stylePtsLabel);
         selectedState.SetActive(_presenter.selected is not null);
         notSelectedState.SetActive(_presenter.selected is null);
         if (_presenter.selected is not { } card)
@@ -73,6 +77,8 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
             Bind(view, slot);
         Bind(scroll, _presenter.scroll);
         Bind(createButton, _presenter.createButton);
+        Bind(buyButton, _presenter.buyButton);
+        Bind(healthPanelView, _presenter.healthPanelPresenter);
         Bind(tooltipArea, _presenter.tooltipArea);
     }
 

@@ -11,7 +11,7 @@ internal static class CraftSheet
     private static void ShowCraft(GalleryStage stage, string recipe) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();
-        game.me.SetMoney(640, 12).SetHome(2).SetGrowth(4000, 5);
+        game.me.SetMoney(640, 12).SetHome(2).SetGrowth(4000, 5).SetHealth(84, 120);
         game.me.EnsureInventoryComp().container.SetSize(20);
         game.me.inventoryComp!.AddStack(game.core.refs.itemInfo.FindByIdent("tuft")!.id, 5);
         game.me.inventoryComp!.AddStack(game.core.refs.itemInfo.FindByIdent("rags")!.id, 12);
