@@ -33,8 +33,12 @@ internal static class ItemTemplates
 
     public static void Add()
     {
-        foreach (var name in Weapons.Builders.Keys)
-            ArenaTemplates.Add(name, () => (ItemModels.Build(name), WeaponFit.Of(name)), model => BuildWeapon(model.Item1, model.Item2), Arena);
+        foreach (var original in Weapons.Builders.Keys)
+        {
+            foreach (var name in Collars.IdentsOf(original))
+                ArenaTemplates.Add(name, () => (ItemModels.Build(name), WeaponFit.Of(original)), model => BuildWeapon(model.Item1, model.Item2), Arena);
+        }
+
         foreach (var name in Bags.Builders.Keys)
             ArenaTemplates.Add(name, () => ItemModels.Build(name), LivelyBags.Contains(name) ? BuildLivelyBag : BuildBag, Arena);
         foreach (var name in Grenades)

@@ -8,9 +8,15 @@ namespace Game.Art.Items;
 /// <summary>Modified things are the same thing with a knitted collar, whose colour tells what has become better.</summary>
 internal static class Collars
 {
-    private static readonly Dictionary<string, uint> Colors = new() { ["damage"] = 0xE4573D, ["charge"] = 0x35A7C8, ["armor"] = 0x6FBF4A };
+    /// <summary>On clothes.</summary>
+    public const uint Armor = 0x6FBF4A;
 
-    public static IEnumerable<string> EndingsFor(string ident) => ident switch
+    private static readonly Dictionary<string, uint> Colors = new() { ["damage"] = 0xE4573D, ["charge"] = 0x35A7C8, ["armor"] = Armor };
+
+    /// <summary>The thing itself, and all that can be made of it.</summary>
+    public static IEnumerable<string> IdentsOf(string ident) => EndingsFor(ident).Select(ending => $"{ident}_{ending}").Prepend(ident);
+
+    private static IEnumerable<string> EndingsFor(string ident) => ident switch
     {
         "fists" or "hat_02_crown" or "grenade_launcher" or "bat_0" or "pistol_0" => [],
         _ when VavGarments.Is(ident) => ["armor"],

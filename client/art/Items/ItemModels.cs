@@ -19,7 +19,7 @@ public static class ItemModels
     public static IReadOnlyList<string> Idents { get; } =
     [
         .. from ident in Builders.Keys.Concat(VavGarments.Idents)
-           from own in Collars.EndingsFor(ident).Select(ending => $"{ident}_{ending}").Prepend(ident)
+           from own in Collars.IdentsOf(ident)
            select own,
     ];
 

@@ -11,6 +11,9 @@ public static class VavParts
 {
     public const string HullEnding = "_Smooth";
 
+    /// <summary>Garments of a vice have the index of the plain one and this.</summary>
+    private const int Modified = 10;
+
     private static readonly Dictionary<string, Action<BodyMesh>> Builders = CollectBuilders();
     private static readonly ConcurrentDictionary<string, MeshData> Meshes = [];
 
@@ -53,10 +56,27 @@ public static class VavParts
             Add("Legs", 0, 4, VavClothes.BuildLegs);
             Add("Feet", 0, 4, VavClothes.BuildFeet);
             Add("Hat", 1, 4, (body, index) => VavClothes.BuildHat(body, sex, index));
+            AddModified("Torso", VavCollars.AddToTorso);
+            AddModified("Legs", VavCollars.AddToLegs);
+            AddModified("Feet", VavCollars.AddToFeet);
+            AddModified("Hat", VavCollars.AddToHat);
             for (var face = sex == Sex.Male ? 1 : 0; face < VavHead.FaceCount; face++)
             {
                 var hair = face;
                 builders.Add($"{sex}_Head_0{face}_hair", body => VavHead.BuildHair(body, sex, hair));
+            }
+
+            void AddModified(string part, Action<BodyMesh, int> knit)
+            {
+                for (var tier = 1; tier <= 3; tier++)
+                {
+                    var (own, plain) = (tier, builders[$"{sex}_{part}_0{tier}"]);
+                    builders.Add($"{sex}_{part}_0{Modified + tier}", body =>
+                    {
+                        plain(body);
+                        knit(body, own);
+                    });
+                }
             }
 
             void Add(string part, int first, int count, Action<BodyMesh, int> build)
