@@ -7,11 +7,13 @@ namespace Game;
 /// <summary>The item window beside what the player can go to.</summary>
 internal static class InventorySheet
 {
-    [GalleryEntry("popup_equip")]
-    private static void ShowEquip(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    [GalleryEntry("popup_equip", 2, "bag_2"), GalleryEntry("popup_equip_trunk", 0, "bag_3"), GalleryEntry("popup_equip_vault", 5, "bag_3_vault")]
+    private static void ShowEquip(GalleryStage stage, int pockets, string bag) => GalleryGame.Open(stage, game =>
     {
         HudSheet.EnterFarm(game);
-        game.me.SetPocket(2).SetMoney(12500, 85);
+        game.me.SetPocket((uint)pockets).SetMoney(12500, 85);
+        game.me.equipmentComp!.slots[EquipmentSlot.Bag].Set(new InventoryStack(game.core.refs.itemInfo.FindByIdent(bag)!.id, 1));
+        game.me.inventoryComp!.container.SetSize(game.me.GetActiveInventorySlotsCount());
         game.flow.playerPopup.ShowEquip();
         var popup = game.flow.playerPopup.playerPopupPresenter!;
         popup.slotsManager.SelectSlot(popup.equipPanel.slotPresenters[0]);

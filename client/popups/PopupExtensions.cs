@@ -151,6 +151,7 @@ public static class PopupExtensions
     }
 
     public static Task ShowCraft(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Craft());
+    public static Task ShowClanCraft(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.ClanCraft());
 
     public static Task ShowCraftAt(this PopupFactory factory, ITarvexCraftInfoEntity craft)
     {

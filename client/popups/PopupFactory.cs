@@ -64,6 +64,7 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
     public TaskPopupPresenter Tasks() => new(core, flow);
 
     public CraftPopupPresenter Craft() => new(core, flow);
+    public ClanCraftPopupPresenter ClanCraft() => new(core, flow);
 
     public TradesPopupPresenter Trades() => new(core, flow, flow.tradesController);
 

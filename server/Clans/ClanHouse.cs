@@ -6,12 +6,16 @@ public static class ClanHouse
     public const uint RoomCount = 2;
     public const uint MembersPerBed = 5;
 
-    private const string FirstBed = "clan_bed_1";
+    private static readonly string[] FirstBuildings = ["clan_bed_1", "clan_chest", "clan_cupboard_0", "clan_radio"];
 
+    /// <summary>Also for clans from before there was all of it.</summary>
     public static void Furnish(BuildingSpace buildings)
     {
-        if (buildings.refs.buildingInfoSpace.FindByIdent(FirstBed) is { } bed)
-            buildings.EnsureEntity(bed.id).AddBuilt(1);
+        foreach (var ident in FirstBuildings)
+        {
+            if (buildings.refs.buildingInfoSpace.FindByIdent(ident) is { } building && buildings.GetAcquiredBuildingsCount(building.id) == 0)
+                buildings.EnsureEntity(building.id).AddBuilt(1);
+        }
     }
 
     /// <summary>There is one building with all beds, and one more in each of its tiers.</summary>

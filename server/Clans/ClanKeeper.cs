@@ -24,6 +24,7 @@ public sealed class ClanKeeper
             if (Load(state) is not { } clan)
                 continue;
 
+            ClanHouse.Furnish(clan.buildingSpace);
             realm.Add(clan);
             foreach (var member in clan.memberSpace)
                 _clansByMember[member.userComp!.id] = clan;

@@ -17,6 +17,9 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
             case Interaction.Monolith:
                 flow.popupFactory.ShowMonolith().Forget();
                 break;
+            case Interaction.ClanCraft:
+                flow.popupFactory.ShowClanCraft().Forget();
+                break;
             case Interaction.Match:
                 flow.popupFactory.ShowMatchRegister().Forget();
                 break;

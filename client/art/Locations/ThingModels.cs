@@ -39,6 +39,7 @@ internal static class ThingModels
         ["foam"] = Foam,
         ["machines"] = Machines, ["counter"] = (place, thing, _) => place.mesh.TicketOffice(thing.place, thing.yaw),
         ["winners"] = (place, thing, _) => place.mesh.WinnersBoard(thing.place, thing.yaw),
+        ["plans"] = (place, thing, _) => place.mesh.PlansBoard(thing.place, thing.yaw),
         ["spot"] = (place, thing, _) => place.mesh.FoamSpot(thing.place, thing.halfWidth, place.random),
         ["mangle"] = (place, thing, style) => place.mesh.Mangle(thing.place, thing.yaw, Dye(place, style)),
         ["frame"] = (place, thing, style) => place.mesh.DryingFrame(thing.place, thing.yaw, Dye(place, style)),

@@ -92,7 +92,14 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             tutorElement = new TutorElement(),
             backIcon = PanelParts.Sign(Sign.Plus, ColorProvider.Get(Colors.Slot.Empty).Fade(0.35f)),
             emptyLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
-            safePocketGO = PanelParts.Sign(Sign.Shield, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject,
+            safePocketGO = new SceneObject("Safe")
+            {
+                children =
+                {
+                    PanelParts.Fill(KitColors.Black.Fade(0.7f), Round.Small).sceneObject.Everywhere(),
+                    PanelParts.Sign(Sign.Shield, KitColors.White).sceneObject.Everywhere(5),
+                },
+            },
             lockedIcon = new SceneObject("Locked")
             {
                 children =
@@ -117,7 +124,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
                 },
             },
         };
-        view.safePocketGO.Hanging(Vector2.One, new Vector2(24), new Vector2(-Space.S));
+        view.safePocketGO.Hanging(Vector2.One, new Vector2(32), new Vector2(-Space.Xs));
         view.safePocketGO.SetActive(false);
         view.selectedFrame.SetActive(false);
         view.highlightFrame.SetActive(false);

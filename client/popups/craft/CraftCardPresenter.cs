@@ -57,7 +57,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
     protected override void OnAttached()
     {
         base.OnAttached();
-        With(_flow.clientObserver).Bind(_core.world.buildings, SetDirty);
+        With(_flow.clientObserver).Bind(_owner.buildings, SetDirty);
         if (_core.world.me.home is { } home)
             With(_flow.clientObserver).Bind(home, SetDirty);
     }
@@ -71,7 +71,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
     /// <summary>Also for the details, which may be drawn before the card.</summary>
     public void UpdateCard()
     {
-        var (me, buildings) = (_core.world.me, _core.world.buildings);
+        var (me, buildings) = (_core.world.me, _owner.buildings);
         isLvlConditionOk = craftInfo.lvlCondition?.IsLvlEnough(craftInfo, me) != false;
         isStylePtsConditionOk = craftInfo.stylePtsCondition?.IsStylePointEnough(buildings) != false;
         isRoomConditionOk = craftInfo.homeTierCondition?.IsRequiredRoomBuilt(craftInfo, me) != false;
@@ -84,7 +84,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
             : (_core.world.bank.GetBuyCounter(bankInfo.id), bankInfo.limited?.max ?? 0u);
         isLimitConditionOk = maxLimitCount == 0 || acquiredLimitCount < maxLimitCount;
         isCompleted = !isLimitConditionOk;
-        var isHomeOk = craftInfo.CanCraftByHome(me);
+        var isHomeOk = craftInfo.IsForClan() || craftInfo.CanCraftByHome(me);
         isBlocked = !isCompleted && !(isHomeOk && isLvlConditionOk && isStylePtsConditionOk && isRoomConditionOk && isRequiredBuildingConditionOk);
         noteLabel = FindNote();
     }
@@ -94,7 +94,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
         if (isCompleted || !isBlocked)
             return maxLimitCount > 1 ? $"{acquiredLimitCount}/{maxLimitCount}" : "";
 
-        return !isLvlConditionOk ? $"{Lang.Tr(Terms.UiCraftLevel)} {craftInfo.lvlCondition!.val}"
+        return !isLvlConditionOk ? $"{Lang.Tr(_owner.levelCaption)} {craftInfo.lvlCondition!.val}"
             : !isStylePtsConditionOk ? $"{Lang.Tr(Terms.UiCraftStylePts)} {craftInfo.stylePtsCondition!.val}"
             : !isRoomConditionOk ? $"{Lang.Tr(Terms.UiCraftRequiredRoom)}: {_owner.GetRequiredRoom(craftInfo)}"
             : !isRequiredBuildingConditionOk ? $"{Lang.Tr(Terms.UiCraftRequiredBuilding)}: {_owner.GetRequiredBuilding(craftInfo)}"

@@ -12,11 +12,11 @@ public interface ICraftPopupView : ITarvexView
 }
 
 /// <summary>Everything that the player can make or have made, by categories, and what the chosen thing takes.</summary>
-public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
+public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
 {
     public const int MostMaterials = 6;
 
-    private static readonly (CraftCategory category, Sign sign, string title)[] Categories =
+    public static readonly (CraftCategory category, Sign sign, string title)[] Categories =
     [
         (CraftCategory.Weapon, Sign.Weapon, Terms.UiCraftCategoryWeapon), (CraftCategory.Armor, Sign.Shirt, Terms.UiCraftCategoryArmor),
         (CraftCategory.Other, Sign.Bag, Terms.UiCraftCategoryOther), (CraftCategory.Room, Sign.Home, Terms.UiCraftCategoryRoom),
@@ -25,16 +25,21 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
+    private readonly IReadOnlyList<(CraftCategory category, Sign sign, string title)> _categories;
     private bool _isAnimating;
 
-    public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow)
+    public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : this(core, flow, core.world.buildings, Categories) { }
+
+    /// <param name="buildings">Of who has things made.</param>
+    protected CraftPopupPresenter(
+        ITarvexCore core, TarvexAppFlow flow, ITarvexBuildingSpace buildings, IReadOnlyList<(CraftCategory category, Sign sign, string title)> categories) : base(flow)
     {
-        (_core, _flow) = (core, flow);
+        (_core, _flow, this.buildings, _categories) = (core, flow, buildings, categories);
         moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow);
         slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
-        categoryPresenters = [.. Categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
+        categoryPresenters = [.. categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
             .Where(craft => craft.category?.val == kind.category).OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
-        craftTabButtons = [.. Categories.Select((kind, i) =>
+        craftTabButtons = [.. categories.Select((kind, i) =>
             new BaseIconTabButtonPresenter(flow.rps, this, i, kind.sign, Lang.Tr(kind.title)) { tutorId = TutorElementName.CraftTab((int)kind.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);
         buyButton = new TarvexBankButtonPresenter(core.world.bank, flow.rps);
@@ -43,6 +48,7 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     }
 
     public bool isActive => isAttached;
+    public ITarvexBuildingSpace buildings { get; }
     public UserMoneyPanelPresenter moneyPanelPresenter { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> craftTabButtons { get; }
     public IReadOnlyList<CardCategoryPresenter<CraftCardPresenter>> categoryPresenters { get; }
@@ -58,7 +64,7 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     /// <summary>The picture of the chosen thing.</summary>
     public TooltipAreaPresenter tooltipArea { get; }
 
-    public CraftCategory selectedCategory => Categories[selectedTabIdx].category;
+    public CraftCategory selectedCategory => _categories[selectedTabIdx].category;
 
     /// <summary>None until the player has chosen a recipe.</summary>
     public CraftCardPresenter? selected { get; private set; }
@@ -69,7 +75,10 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     /// <summary>What it takes apart from materials: names and values, these coloured by whether the player has them.</summary>
     public IReadOnlyList<(string label, string value)> requirements { get; private set; } = [];
 
-    public string GetRequiredRoom(ITarvexCraftInfoEntity craft) =>
+    /// <summary>A term.</summary>
+    public virtual string levelCaption => Terms.UiCraftLevel;
+
+    public virtual string GetRequiredRoom(ITarvexCraftInfoEntity craft) =>
         LangExtensions.GetHomeRoomName(craft.homeTierCondition?.val ?? 0, isCraft: true);
 
     public string GetRequiredBuilding(ITarvexCraftInfoEntity craft) => _core.refs.buildingInfo[craft.buildingCondition?.id ?? 0]?.GetName() ?? "";
@@ -107,7 +116,7 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     {
         base.OnAttached();
         var observer = _flow.clientObserver;
-        With(observer).Bind(_core.world.buildings, SetDirty);
+        With(observer).Bind(buildings, SetDirty);
         With(observer).Bind(_core.world.bank, SetDirty);
         if (_core.world.me.home is { } home)
             With(observer).Bind(home, SetDirty);
@@ -149,7 +158,7 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
     {
         var craft = card.craftInfo;
         if (craft.lvlCondition is { } level)
-            yield return Describe(Terms.UiCraftLevel, level.val.ToPooledString(), card.isLvlConditionOk);
+            yield return Describe(levelCaption, level.val.ToPooledString(), card.isLvlConditionOk);
         if (craft.stylePtsCondition is { } style)
             yield return Describe(Terms.UiCraftStylePts, style.val.ToPooledString(), card.isStylePtsConditionOk);
         if (craft.homeTierCondition is not null)
@@ -169,12 +178,19 @@ public sealed class CraftPopupPresenter : SmartScrollPopupPresenter, INotificati
             return;
 
         PlayClickSound();
-        var result = craft.CanCraft(_core.world.me, _core.world.buildings);
+        var result = craft.CanCraft(_core.world.me, buildings);
         if (result != CanCraftResult.Ok)
             ShowNotify(result.GetLang());
         else if (!card.isMaterialsConditionOk)
             ShowNotify(Lang.Tr(Terms.NotifyHasNoMaterials));
-        else if (craft.priceInfo is { bollars: > 0 } price && !await _flow.bankController.CanPayAsync(price.bollars, UserExtensions.MoneyKind.Bollars))
+        else
+            await Make(craft);
+    }
+
+    /// <summary>Nothing is missing but perhaps money.</summary>
+    protected virtual async Task Make(ITarvexCraftInfoEntity craft)
+    {
+        if (craft.priceInfo is { bollars: > 0 } price && !await _flow.bankController.CanPayAsync(price.bollars, UserExtensions.MoneyKind.Bollars))
             ShowNotify(Lang.Tr(Terms.NotifyCantPay));
         else if (craft.resultItem is { } item && !_core.world.me.CanAcceptStack(item.id, 1))
             ShowNotify(Lang.Tr(Terms.NotifyFullInventory));

@@ -10,7 +10,6 @@ namespace Game;
 
 public sealed partial class CraftPopupView
 {
-    private const int Categories = 6;
     private const int Columns = 2;
     private const int MostRequirements = 5;
     private const float TabsWidth = 300;
@@ -19,13 +18,14 @@ public sealed partial class CraftPopupView
 
     private static readonly Vector2 Size = new(1728, 968);
 
-    public static SceneObject Build()
+    /// <param name="categoryCount">How many the window has.</param>
+    public static SceneObject Build(int categoryCount)
     {
         var window = new Window(Size, Sign.Hammer);
         var area = window.content;
         var (tabsPlace, detailsPlace) = (area.CutLeft(TabsWidth, Space.L), area.CutRight(DetailsWidth, Space.L));
         var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
-        var categories = Enumerable.Range(0, Categories).Select(_ => CardCategoryView<CraftCardView, CraftCardPresenter>.Build(
+        var categories = Enumerable.Range(0, categoryCount).Select(_ => CardCategoryView<CraftCardView, CraftCardPresenter>.Build(
             CraftCardView.template, SmartScrollView.ContentWidth(area.width), Columns, CraftCardView.Height)).ToArray();
         var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
         bar.fill = ImageFill.Right;

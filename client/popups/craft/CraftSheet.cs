@@ -17,4 +17,15 @@ internal static class CraftSheet
         game.me.inventoryComp!.AddStack(game.core.refs.itemInfo.FindByIdent("rags")!.id, 12);
         game.flow.popupFactory.ShowCraftAt(game.core.refs.craftInfo.FindByIdent(recipe)!).Forget();
     });
+
+    [GalleryEntry("popup_craft_clan", "clan_workshop"), GalleryEntry("popup_craft_clan_bench", "clan_radio")]
+    private static void ShowClanCraft(GalleryStage stage, string recipe) => GalleryGame.Open(stage, game =>
+    {
+        game.SkipStory();
+        game.me.SetMoney(640, 12).SetGrowth(4000, 5).SetHealth(84, 120);
+        game.core.world.clan.buildingSpace.EnsureEntity(game.core.refs.buildingInfo.FindByIdent("clan_radio")!.id).AddBuilt(1);
+        var popup = game.flow.popupFactory.ClanCraft();
+        popup.SelectCard(game.core.refs.craftInfo.FindByIdent(recipe)!);
+        game.flow.popupFactory.popup.ShowPopupAsync(popup).Forget();
+    });
 }

@@ -10,7 +10,7 @@ public sealed class LevelUpEventListener(ITarvexCore core, TarvexAppFlow flow)
     protected override void Process(ITarvexUserEventLevelUpped happened)
     {
         var level = core.world.me.growth?.level ?? 0;
-        var hasRecipe = core.refs.craftInfo.Any(recipe => recipe.lvlCondition?.val == level);
+        var hasRecipe = core.refs.craftInfo.Any(recipe => recipe.lvlCondition?.val == level && !recipe.IsForClan());
         flow.sharedScenePresenter.banners.Enqueue(
             Lang.Tr(Terms.UiBannerLvlTitle), level.ToPooledString(), SoundName.PlayerLevelUp,
             hasRecipe ? [Lang.Tr(Terms.UiBannerLvlNewRecipe)] : [],
