@@ -1,6 +1,7 @@
 using Game.Tests.arena;
 using Ostrel;
 using Tarvex.Core;
+using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Scene;
 
@@ -8,6 +9,8 @@ namespace Game.Tests.popups;
 
 public sealed class CraftPopupTests : PlayerTests
 {
+    private const uint ClanHouse = 40;
+
     private CraftPopupView window => QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<CraftPopupView>()!;
     private CraftPopupPresenter popup => _game.flow.popup.GetOpened<CraftPopupPresenter>()!;
 
@@ -72,4 +75,49 @@ public sealed class CraftPopupTests : PlayerTests
         Change(() => _game.user.buildingSpace.EnsureEntity(sawBench.resultBuilding!.id).AddBought(1));
         Assert.That((popup.selected!.isBlocked, popup.selected.isCompleted), Is.EqualTo((false, true)), "one is enough");
     }
+
+    [Test]
+    public void AClansPlansHangInItsHouse()
+    {
+        Change(() =>
+        {
+            _game.user.SkipStory();
+            me.SetGrowth(20000, 12).SetMoney(500, 0);
+        });
+        _game.WalkOut();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Map });
+        _game.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public).Forget();
+        _game.RunUntil(() => _game.core.world.clan.buildingSpace.count > 0);
+        _game.core.ops.Enter(ClanHouse, 1, Guid.Empty).Forget();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Run(ms: 1000);
+        _game.flow.popup.GetOpened<DailyPopupPresenter>()?.Hide();
+        _game.Run(ms: 600);
+        PutNear(field.entities.Single(thing => thing.interactableComp?.interaction == Interaction.ClanCraft), -2);
+        Click(view.interactButton);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<ClanCraftPopupPresenter>() is not null);
+        _game.Run(ms: 600);
+
+        var plans = _game.flow.popup.GetOpened<ClanCraftPopupPresenter>()!;
+        var missing = new List<string>();
+        foreach (var card in plans.categoryPresenters.SelectMany(category => category.cards))
+        {
+            plans.OnCardClicked(card);
+            _game.Run(ms: 100);
+            if (card.isCompleted)
+                continue;
+
+            _game.Press(plans.createButton);
+            _game.Run(ms: 300);
+            missing.Add($"{card.nameLabel}: {string.Join("", FindNotes(QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject).Distinct())}");
+        }
+
+        Assert.That(missing, Is.EqualTo(new[] { "Clan Workshop", "Greenhouse", "Shooting Range" }.Select(room => $"{room}: {CanCraftResult.LowLvl.GetLang()}")));
+    }
+
+    private static IEnumerable<string> FindNotes(SceneObject root) =>
+    [
+        .. root.isActive && root.Get<NotifyView>()?.label?.text is { } text ? (string[])[text] : [],
+        .. root.transform.children.SelectMany<SceneObject, string>(FindNotes),
+    ];
 }
