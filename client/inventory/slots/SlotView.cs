@@ -124,7 +124,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
                 },
             },
         };
-        view.safePocketGO.Hanging(Vector2.One, new Vector2(32), new Vector2(-Space.Xs));
+        view.safePocketGO.Hanging(Vector2.Zero, new Vector2(32), new Vector2(Space.Xs, Space.L));
         view.safePocketGO.SetActive(false);
         view.selectedFrame.SetActive(false);
         view.highlightFrame.SetActive(false);
