@@ -34,6 +34,26 @@ public sealed class ItemWindowTests : PlayerTests
     }
 
     [Test]
+    public void ATuftIsLeftUntilThereIsRoomForIt()
+    {
+        FieldEntity? tuft = null;
+        Change(() =>
+        {
+            foreach (var slot in me.inventoryComp!.slots)
+                slot.Set(new InventoryStack(TarvexRefsWorld.FistsItemId, 1));
+            tuft = field.CreateEntity().SetPlacement(agent.placementComp!.x + 1, agent.placementComp.y, 0).SetResource().SetInteractable(Interaction.Gather).Pack().instance;
+        });
+        _game.Run(ms: 300);
+        Click(view.interactButton);
+        _game.Run(ms: 5000);
+        Assert.That(field[tuft!.id], Is.SameAs(tuft));
+
+        Change(() => me.inventoryComp!.slots[3].Clear());
+        Click(view.interactButton);
+        _game.RunUntil(() => !me.inventoryComp!.slots[3].isEmpty && field[tuft.id] is null);
+    }
+
+    [Test]
     public void ThingsAreDraggedToWhereTheyFit()
     {
         var (shotgun, jacket) = (Give(0, "shotgun_1"), Give(1, "jacket_01"));

@@ -107,7 +107,6 @@ public sealed class TradePopupTests : PlayerTests
     [Test]
     public void ALevelIsReachedByWorkOrAtOnce()
     {
-        Change(() => me.SetMoney(300, 20));
         GoToThePost();
         Click(window.tabs.views[(int)TradesPopupPanels.Upgrade]);
         _game.Run(ms: 200);
@@ -116,10 +115,11 @@ public sealed class TradePopupTests : PlayerTests
 
         Click(window.tradesUpgradePanel.upgradeButton);
         _game.Run(ms: 500);
-        Assert.That(me.tradeComp!.level, Is.EqualTo(1), "nothing sold yet");
+        Assert.That((me.tradeComp!.level, _game.flow.popup.IsOpened<BuyMoneyPopupPresenter>()), Is.EqualTo((1, false)), "nothing sold yet, and money would not help");
 
         Change(() =>
         {
+            me.SetMoney(300, 20);
             me.tradeComp.thisLevelTradesSold = 2;
             me.tradeComp.MarkChanged();
         });
