@@ -113,6 +113,29 @@ public sealed class MatchTests
         Assert.That(_felt.serverUser?.entity.matchComp, Is.Null);
     }
 
+    [TestCase(true, Description = "by the end of the server")]
+    [TestCase(false, Description = "by the edge")]
+    public void WhoeverLeavesAMatchStandsUnhurtAtItsLobby(bool isRestart)
+    {
+        _game.Wait(_wool.core.ops.MatchRegister(Delicates));
+        _game.RunUntil(() => _wool.core.world.locationMatch is not null && _wool.agent is not null, withinMs: 60000);
+        _game.Run(ms: 10500);
+        _game.Change(() => _wool.serverUser!.entity.SetHealth(isRestart ? 0 : 5, 100));
+        _game.Run(ms: 300);
+        if (isRestart)
+            _game.RestartServer();
+        else
+            _game.Change(() => _wool.serverUser!.entity.RemoveLocationComp());
+        _game.Run(ms: 200);
+
+        var me = _wool.core.world.me;
+        Assert.That((me.location, me.match, me.dead, me.pin!.id), Is.EqualTo((default(ITarvexUserLocation), default(ITarvexUserMatch), default(ITarvexUserDead), Lobby)));
+        Assert.That(me.health!.val, Is.EqualTo(me.health.max));
+        Assert.That(_game.Wait(_wool.core.ops.Enter(SmallWorld.HomePin, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
+        _game.Run(ms: 1000);
+        Assert.That(me.dead, Is.Null);
+    }
+
     [Test]
     public void WeekEndsWithPlacesAndRewards()
     {

@@ -38,6 +38,75 @@ public sealed class PlayerTests
         Assert.That(new[] { "Wool", "Silk" }.Where(it => game.accounts.FindByNick(it) is not null), Is.EqualTo(new[] { name }));
     }
 
+    [TestCase(2, 4, 4, 3, true)]
+    [TestCase(3, 0, 0, 0, false)]
+    [TestCase(0, 5, 0, 0, false)]
+    [TestCase(0, 0, 5, 0, false)]
+    [TestCase(0, 0, 0, 4, false)]
+    public void OnlyLooksThatExistCanBeHad(int face, int skin, int wool, int hair, bool exists)
+    {
+        using var game = new SteppedGame();
+        var (player, other) = (game.AddPlayer("Wool"), game.AddClient());
+        game.RunUntil(() => other.core.sessionStatus == SessionStatus.Online);
+        game.Change(() => player.serverUser!.entity.AddMoney(5000, 0));
+
+        bool[] answers =
+        [
+            game.Wait(player.core.ops.EditPlayer("Wool", Gender.Female, (byte)face, (byte)skin, (byte)wool, (byte)hair)),
+            game.Wait(other.core.ops.CreatePlayer("Felt", Gender.Female, (byte)face, (byte)skin, (byte)wool, (byte)hair, perk: 11)),
+        ];
+        Assert.That(answers, Is.All.EqualTo(exists));
+    }
+
+    [Test]
+    public void NewNamesWaitAlsoAtTheBarbers()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.Change(() => player.serverUser!.entity.AddMoney(50000, 0));
+        bool[] answers =
+        [
+            Edit("Silk", face: 0), Edit("Felt", face: 0), Edit("Silk", face: 1), game.Wait(player.core.ops.ChangeName("Felt")),
+        ];
+        Assert.That(answers, Is.EqualTo(new[] { true, false, true, false }));
+
+        bool Edit(string name, byte face) => game.Wait(player.core.ops.EditPlayer(name, Gender.Male, face, 0, 0, 0));
+    }
+
+    [Test]
+    public void WhoeverHidWhenTheLineBrokeIsNoBoxAfterwards()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Stealth();
+        game.RunUntil(() => player.serverAgent!.IsInStealth());
+        game.RestartServer();
+        Assert.That((player.serverAgent!.IsInStealth(), player.agent!.interactable), Is.EqualTo((false, default(ITarvexFieldInteractable))));
+    }
+
+    [TestCase(5, true)]
+    [TestCase(8, true, Description = "the bag and the hat make ten")]
+    [TestCase(9, false)]
+    public void GearThatIsTooGoodComesOffOnlyIntoABagThatHoldsIt(int carried, bool comesOff)
+    {
+        const uint bag = 324;
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var (user, refs) = (player.serverUser!.entity, game.server.realm.refs);
+        game.Change(() =>
+        {
+            user.equipmentComp!.slots[EquipmentSlot.Bag].Set(new InventoryStack(bag, 1));
+            user.equipmentComp.slots[EquipmentSlot.Hat].Set(new InventoryStack(refs.itemInfoSpace.entities.First(item => item is { dressComp.part: DressPart.Hat, tierComp.val: > 1 }).id, 1));
+            user.inventoryComp!.container.SetSize(20);
+            for (var i = 0; i < carried; i++)
+                user.inventoryComp.slots[19 - i].Set(new InventoryStack(1, 5));
+        });
+
+        Assert.That(game.Wait(player.core.ops.UnequipByTier(1)), Is.EqualTo(comesOff));
+        game.Run(ms: 200);
+        Assert.That((user.inventoryComp!.slots.Count, user.inventoryComp.slots.Count(slot => !slot.isEmpty)), Is.EqualTo(comesOff ? (10, carried + 2) : (20, carried)));
+    }
+
     [Test]
     public void OneLeavesAtTheEdgeAndEntersAnotherPlace()
     {

@@ -56,6 +56,23 @@ public sealed class RoomTests
         Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ARestartTearsNoGroupApart(bool isKill)
+    {
+        var (wool, felt, linen) = (AddPlayer("Wool"), AddPlayer("Felt"), AddPlayer("Linen"));
+        Unite("Socks", wool, felt, linen);
+        Enter(wool);
+        Enter(felt, GetRooms(felt).Single().guid);
+        Enter(linen);
+        _game.RunUntil(() => linen.agent is not null);
+        _game.Run(ms: 3500);
+
+        _game.RestartServer(isKill);
+        Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
+        Assert.That(PlaceOf(linen), Is.Not.EqualTo(PlaceOf(wool)), "the other group");
+    }
+
     [Test]
     public void GroupsMeetMoreMobsAndABoss()
     {

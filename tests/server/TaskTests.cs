@@ -42,6 +42,28 @@ public sealed class TaskTests
             [.. _player.core.world.tasks.Where(task => task.daily is not null && task.IsActive()).Select(task => task.GetInfo()!)];
     }
 
+    [TestCase(1, true)]
+    [TestCase(11, false, Description = "it is over")]
+    public void AnEventWaitsOnlyWhileItLasts(int awayMinutes, bool isThere)
+    {
+        var info = user.realm.refs.taskInfoSpace.FindByIdent("event_d1_solo_killall")!;
+        _game.Change(() =>
+        {
+            user.StartTask(info);
+            _game.server.locations.Enter(user, user.realm.refs.pinInfoSpace.FindByIdent(info.identComp!.name)!);
+        });
+        _game.RunUntil(() => _player.agent is not null);
+        _game.Remove(_player);
+        _game.Run(ms: 90_000);
+        Assert.That(_player.serverUser, Is.Null);
+
+        _game.timer.realtimeMs += awayMinutes * 60_000;
+        _player = _game.AddClient(_player.account);
+        _game.RunUntil(() => _player.core.sessionStatus == SessionStatus.Online, withinMs: 60000);
+        _game.Run(ms: 200);
+        Assert.That(_player.core.world.me.location is not null, Is.EqualTo(isThere));
+    }
+
     [TestCase(100u, 11u, 250u, 125u)]
     [TestCase(100u, 12u, 625u, 250u)]
     [TestCase(100u, 20u, 1500u, 500u)]

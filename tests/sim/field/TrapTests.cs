@@ -56,6 +56,22 @@ public sealed class TrapTests
         Assert.That((mob.healthComp!.val, _game.field.entities.Count()), Is.EqualTo((50, 1)));
     }
 
+    /// <summary>It spares the thrower's friends, until it is nobody's.</summary>
+    [Test]
+    public void AFireIsNotInheritedWithANumber()
+    {
+        var friend = _game.AddPlayer();
+        var id = _player.agent.id;
+        _game.field.CreateEntity().SetDamageArea(_game.currentTick + 100, _game.currentTick + 3, 100, damage: 7, radius: 5, TestItems.IdOf("grenade"))
+            .SetReference(id).SetPlacement(friend.agent.GetPosition().x, friend.agent.GetPosition().y, 0);
+        _player.agent.Destroy();
+        _game.RunTick();
+        Assert.That(_game.AddPlayer().agent.id, Is.EqualTo(id));
+
+        _game.RunTicks(5);
+        Assert.That(friend.entity.healthComp!.val, Is.EqualTo(93));
+    }
+
     [Test]
     public void ABananaTurnsWhoHasNotNoticedAnybody()
     {
