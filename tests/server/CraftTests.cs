@@ -3,6 +3,21 @@ namespace Tarvex.Server.Tests;
 public sealed class CraftTests
 {
     [Test]
+    public void ARoomGrowsOnTheHomeAroundItsOwner()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        game.Change(() => player.serverUser!.entity.SetMoney(5000, 0));
+        player.GoHome(game);
+
+        Assert.That(game.Wait(player.core.ops.Craft(game.server.realm.refs.craftInfoSpace.FindByIdent("bathroom")!.id)), Is.True);
+        game.Run(ms: 200);
+        Assert.That(player.core.world.GetCurrentFieldSpace()!.Single(thing => thing.home is not null).home!.tier, Is.EqualTo(2));
+        Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
     public void ABetterBagIsMadeAlsoWhenTheOldOneIsFull()
     {
         using var game = new SteppedGame(RealWorld.Create);

@@ -54,6 +54,56 @@ public sealed class SaveTests
         }
     }
 
+    /// <summary>Its chest has become smaller, and what makes it better asks for other things in another order.</summary>
+    [Test]
+    public void SavedHomeFollowsTheContentOfToday()
+    {
+        const uint chestId = 32;
+        const uint steel = 8;
+        const uint bag = 324;
+        var isLater = false;
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "saves", "first.db"), file);
+        using var game = new SteppedGame(CreateRefs, folder: _folder);
+        game.timer.realtimeMs += 600_000;
+        var wool = game.AddClient(game.accounts.FindByNick("Wool"));
+        game.RunUntil(() => wool.agent is not null);
+        game.Change(() =>
+        {
+            var chest = FindChest();
+            foreach (var (slot, item, count) in new[] { (0, steel, 1u), (2, steel, 2u), (8, steel, 3u), (9, bag, 1u) })
+                chest.inventoryComp!.slots[slot].Set(new InventoryStack(item, count));
+            var needed = chest.GetCollectionRecipe()!.stacks;
+            chest.collectionComp!.slots[0].Set(new InventoryStack(needed[0].itemId, 1));
+            chest.collectionComp.slots[1].Set(new InventoryStack(needed[1].itemId, 1));
+        });
+        game.Run(ms: 3500);
+        var (first, second) = (FindChest().collectionComp!.slots[0].itemId, FindChest().collectionComp!.slots[1].itemId);
+
+        isLater = true;
+        game.RestartServer();
+        var (later, inbox) = (FindChest(), wool.serverUser!.inboxSpace.entities.Select(entry => (entry.itemComp!.id, entry.itemComp.count)));
+        Assert.That(later.inventoryComp!.slots.Select(slot => slot.count), Is.EqualTo(new[] { 4u, 42u, 2u }));
+        Assert.That(later.collectionComp!.slots.Select(slot => slot.itemId), Is.EqualTo(new uint[] { 0, first }));
+        Assert.That(inbox, Is.SupersetOf(new[] { (bag, 1u), (second, 1u) }), "what has no place any more");
+
+        FieldEntity FindChest() => wool.serverAgent!.space.entities.Single(thing => thing.buildingComp?.infoId is chestId);
+
+        TarvexRefsWorld CreateRefs()
+        {
+            var refs = RealWorld.Create();
+            if (!isLater)
+                return refs;
+
+            var chest = refs.buildingInfoSpace.GetEntity(chestId)!.SetStorage(3, default);
+            var recipe = refs.buildingInfoSpace.GetEntity(chest.nextTierComp!.buildingId)!.recipeComp!;
+            var needed = recipe.stacks[0];
+            recipe.OnRelease();
+            recipe.Add(new InventoryStack(Tuft, 5));
+            recipe.Add(new InventoryStack(needed.itemId, 5));
+            return refs;
+        }
+    }
+
     [Test]
     public void FullDiskCostsNothing()
     {
