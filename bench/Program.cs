@@ -12,6 +12,7 @@ var measurements = new Dictionary<string, Action>
     ["transport"] = TransportDelay.Run,
     ["crowd"] = Crowd.Run,
     ["server"] = ServerLoad.Run,
+    ["saving"] = Saving.Run,
     ["field"] = FieldTick.Run,
     ["refs"] = RefsLoad.Run,
 };
