@@ -60,6 +60,7 @@ public sealed class ProtoApp : Component
 
         _savedAt = Time.time;
         Preferences.Save();
+        flow?.KeepAccount();
     }
 
     protected override void OnLateUpdate() => flow?.LateUpdate();

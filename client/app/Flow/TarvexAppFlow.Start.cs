@@ -1,6 +1,7 @@
 using System.Text;
 using Ostrel;
 using TarvexLib;
+using Vessel.Scene;
 using Vessel.Storage;
 
 namespace Game;
@@ -10,6 +11,7 @@ public sealed partial class TarvexAppFlow
     private const int PlatformSeconds = 30;
 
     private bool _isFlowStarted;
+    private bool _isToldOfAccount;
 
     /// <summary>Everything that the game reads before it can begin: reference data, scripts, texts.</summary>
     public async Task Load()
@@ -74,6 +76,21 @@ public sealed partial class TarvexAppFlow
         await popup.ShowPopup(license);
         Preferences.Set(PreferenceKey.License, 1);
         Preferences.Save();
+    }
+
+    /// <summary>Tries again to write an account that could not be written, and says once which file it is about.</summary>
+    public void KeepAccount()
+    {
+        if (!_runner.creds.isUnwritten)
+            return;
+
+        _runner.creds.Save();
+        if (!_runner.creds.isUnwritten || _isToldOfAccount)
+            return;
+
+        _isToldOfAccount = true;
+        var message = popupFactory.Message(Lang.Tr(Terms.UiAccountUnwritten), Lang.Tr(Terms.UiAccountUnwrittenText, _runner.creds.path));
+        popup.ShowPopupAsync(message.SetImportant()).Forget();
     }
 
     public async Task TryShowBadDeviceWarning()

@@ -13,6 +13,9 @@ public sealed class LocalCredentialsStorage
 
     // Accounts that the player gave up for others. No request uses them; they are the way back until the other one has arrived.
     private readonly string _asidePath;
+
+    // The account is the only way to the character: one damaged file must not take it.
+    private readonly string _copyPath;
     private readonly Dictionary<string, CredsEntry> _credsEntries = [];
     private readonly Dictionary<string, CredsEntry> _asideEntries = [];
     private readonly IQzLogger _logger;
@@ -23,10 +26,18 @@ public sealed class LocalCredentialsStorage
         _logger = logger;
         _path = Path.Combine(folder, "creds.bin");
         _asidePath = Path.Combine(folder, "creds.aside.bin");
-        Read(_path, _credsEntries, ref _currentRegion);
+        _copyPath = Path.Combine(folder, "creds.copy.bin");
+        if (!Read(_path, _credsEntries, ref _currentRegion))
+            GoOnFromCopy();
+
         var noRegion = "";
         Read(_asidePath, _asideEntries, ref noRegion);
     }
+
+    public string path => _path;
+
+    /// <summary>Whether the file could not be written the last time. What is in it then still counts until the program ends.</summary>
+    public bool isUnwritten { get; private set; }
 
     public string region => _currentRegion;
     public bool isCurrentRegionSet => _currentRegion != "";
@@ -45,7 +56,7 @@ public sealed class LocalCredentialsStorage
         _credsEntries[region] = new CredsEntry(region, guid, auth.Clone());
         SetCurrentRegion(region);
         if (_asideEntries.Remove(region))
-            Write(_asidePath, _asideEntries, "");
+            TryWrite(_asidePath, _asideEntries, "");
     }
 
     public void SetCurrentRegion(string region)
@@ -59,13 +70,36 @@ public sealed class LocalCredentialsStorage
         if (Find(_currentRegion) is not { } entry)
             return;
 
+        // Without a place beside, it stays where it is.
         _asideEntries[entry.region] = entry;
-        Write(_asidePath, _asideEntries, "");
+        if (!TryWrite(_asidePath, _asideEntries, ""))
+            return;
+
         _credsEntries.Remove(entry.region);
         SetCurrentRegion("");
     }
 
-    public void Save() => Write(_path, _credsEntries, _currentRegion);
+    /// <summary>Nobody is kept from playing when the file cannot be written: it is tried again.</summary>
+    public void Save()
+    {
+        var isWritten = TryWrite(_path, _credsEntries, _currentRegion) && TryWrite(_copyPath, _credsEntries, _currentRegion);
+        isUnwritten = !isWritten;
+    }
+
+    private bool TryWrite(string file, Dictionary<string, CredsEntry> entries, string currentRegion)
+    {
+        try
+        {
+            Write(file, entries, currentRegion);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            if (!isUnwritten)
+                _logger.LogError($"{file} cannot be written: {problem.Message}");
+            return false;
+        }
+    }
 
     private static void Write(string path, Dictionary<string, CredsEntry> entries, string currentRegion)
     {
@@ -97,20 +131,36 @@ public sealed class LocalCredentialsStorage
     }
 
     /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
-    private void Read(string path, Dictionary<string, CredsEntry> entries, ref string currentRegion)
+    private bool Read(string path, Dictionary<string, CredsEntry> entries, ref string currentRegion)
     {
         if (!File.Exists(path))
-            return;
+            return true;
 
         try
         {
-            Read(new VeskReadStream(File.ReadAllBytes(path)), entries, ref currentRegion);
+            var stream = new VeskReadStream(File.ReadAllBytes(path));
+            Read(stream, entries, ref currentRegion);
+            return stream.bytesLeft == 0 ? true : throw new InvalidDataException("it goes on after its end");
         }
         catch (Exception problem)
         {
             _logger.LogError($"{path} is damaged, and kept as {path}.damaged: {problem.Message}");
             TryKeep(path);
+            return false;
         }
+    }
+
+    private void GoOnFromCopy()
+    {
+        var (entries, region) = (new Dictionary<string, CredsEntry>(), "");
+        if (!File.Exists(_copyPath) || !Read(_copyPath, entries, ref region))
+            return;
+
+        _credsEntries.Clear();
+        foreach (var (name, entry) in entries)
+            _credsEntries.Add(name, entry);
+        _currentRegion = region;
+        Save();
     }
 
     private static void Read(VeskReadStream stream, Dictionary<string, CredsEntry> entries, ref string currentRegion)

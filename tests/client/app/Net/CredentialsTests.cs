@@ -7,13 +7,13 @@ public sealed class CredentialsTests
 {
     private static readonly byte[] Secret = [.. Enumerable.Range(0, 16).Select(i => (byte)i)];
 
-    private readonly TestLogger _log = new();
+    private TestLogger _log = null!;
     private string _folder = null!;
 
     private string file => Path.Combine(_folder, "creds.bin");
 
     [SetUp]
-    public void CreateFolder() => _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
+    public void CreateFolder() => (_folder, _log) = (Directory.CreateTempSubdirectory("tarvex").FullName, new TestLogger());
 
     [TearDown]
     public void RemoveFolder() => Directory.Delete(_folder, recursive: true);
@@ -60,6 +60,7 @@ public sealed class CredentialsTests
             store.Set(region, Guid.NewGuid(), Secret);
         var bytes = File.ReadAllBytes(file);
         File.WriteAllBytes(file, bytes[..^60]);
+        File.Delete(Path.Combine(_folder, "creds.copy.bin"));
 
         store = Open();
 
@@ -67,6 +68,31 @@ public sealed class CredentialsTests
         Assert.That(store.region, Is.EqualTo(Regions.Asia));
         Assert.That(_log.errors, Has.Count.EqualTo(1));
         Assert.That(File.ReadAllBytes(file + ".damaged"), Has.Length.EqualTo(bytes.Length - 60));
+    }
+
+    [Test]
+    public void EightLostBytesCostNoAccount()
+    {
+        var guid = Guid.NewGuid();
+        Open().Set(Regions.Europe, guid, Secret);
+        var bytes = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, [.. bytes[..20], .. bytes[28..]]);
+
+        Assert.That((Open().guid, File.ReadAllBytes(file)), Is.EqualTo((guid, bytes)));
+    }
+
+    [Test]
+    public void AccountThatCouldNotBeWrittenIsWrittenLater()
+    {
+        var obstacle = Directory.CreateDirectory(file + ".new").FullName;
+        var (store, guid) = (Open(), Guid.NewGuid());
+        store.Set(Regions.Europe, guid, Secret);
+        store.Save();
+        Assert.That((store.guid, store.isUnwritten, _log.errors.Count), Is.EqualTo((guid, true, 1)));
+
+        Directory.Delete(obstacle);
+        store.Save();
+        Assert.That((Open().guid, store.isUnwritten), Is.EqualTo((guid, false)));
     }
 
     [Test]
