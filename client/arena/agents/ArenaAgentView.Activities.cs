@@ -57,11 +57,14 @@ public sealed partial class ArenaAgentView
         util.PlayActivity(ActivityType.Reload, GetSpeed(chargeDuration));
         StopSound();
         Keep(Play(weaponSound?.reload));
+        if (util.currentWeaponStyle == WeaponStyle.Shotgun)
+            Play(SoundName.ShellShotgun_Rnd, delay: 0.3f);
     }
 
     public void PlayAim()
     {
         util.PlayActivity(ActivityType.Aim, 1);
+        Play(SoundName.GrenadePrepare);
         Play(SoundName.FistWhoosh, delay: 0.3f);
     }
 
@@ -109,7 +112,9 @@ public sealed partial class ArenaAgentView
         PlayEffect(
             isDouble ? Const.FetchablesAssets.Templates.FXHitKrit : Const.FetchablesAssets.Templates.FXHit, bloodPosition.position, dmgVector);
         StopSound();
-        Keep(PlayByChance(soundView?.impact, random));
+        if (isDouble)
+            Play(SoundName.CriticalHit);
+        Keep(isDouble && soundView?.cry is { } cry ? Play(cry) : PlayByChance(soundView?.impact, random));
         _impactView.PlayImpact(dmgVector);
     }
 
@@ -161,14 +166,15 @@ public sealed partial class ArenaAgentView
 
         world.CreateArenaEntity().SetGrenadeShell(view, thrower.id);
         view.transform.SetParent(world.parent);
+        Play(SoundName.GreanadeWhoosh);
         view.Run(new Vector3((float)aim.x, 0, (float)aim.y), grenade.style == GrenadeStyle.BananaPeel, _lazySound.instance!);
         util.UnlinkCurrentGrenade();
     }
 
     private void Animator_Step(float weight)
     {
-        if (weight > StepWeight)
-            Play(soundView?.step);
+        if (weight > StepWeight && soundView is not null)
+            Play(arenaEntity?.space.world?.floorStep ?? soundView.step);
     }
 
     private void PlayEffect(string key, Vector3 place, Vector3 direction = default)

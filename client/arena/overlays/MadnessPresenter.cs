@@ -25,7 +25,10 @@ public sealed class MadnessPresenter(ArenaScenePresenter scene, IBannerPresenter
     {
         var effect = scene.arenaWorld.myAgent.charmEffect;
         if (isAnimated && effect is null)
+        {
+            sound.Play(SoundName.MadnessEnd);
             Finish();
+        }
         else if (!isAnimated && effect is not null && scene.arenaWorld.refs.itemInfo[effect.charmId]?.charm is { } charm)
             Start(charm);
     }

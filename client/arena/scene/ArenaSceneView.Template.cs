@@ -16,9 +16,10 @@ public sealed partial class ArenaSceneView
         var (listener, notifyPoint) = (new AudioListener(), new SceneObject("Messages of the arena"));
         var camera = new SceneObject("Camera")
         {
-            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, new XRayPainter(), listener },
+            parts = { new Camera { layers = ~RaycastExtension.GetLayerMask(Const.Layers.MiniMap) }, new XRayPainter() },
         };
-        var pivot = new SceneObject("Camera pivot") { children = { camera } };
+        // One hears from where the player stands: up at the camera, nothing on the ground would be near enough.
+        var pivot = new SceneObject("Camera pivot") { parts = { listener }, children = { camera } };
         var rig = new ArenaView_CameraSystem.Config(camera.Get<Camera>()!, camera.transform, pivot.transform);
         // Shadows lie around whom the camera follows.
         rig.camera.focus = pivot.transform;

@@ -210,6 +210,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         _locationView?.EnsureCreated();
         foreach (var asset in location.Get<ILocalAssetProvider>()?.localAssets ?? [])
             world.localAssets.Add(asset.sceneObject.name, asset);
+        world.floorStep = _locationView?.step;
         world.conversations.AddRange(_locationView?.conversationViews ?? []);
     }
 

@@ -44,6 +44,9 @@ public sealed class ArenaWorld : IArenaModeManager
     public Dictionary<string, ArenaAssetView> localAssets { get; } = [];
 
     /// <summary>What the people of the location talk about.</summary>
+    /// <summary>How steps sound here, if not as everybody's own.</summary>
+    public string? floorStep { get; set; }
+
     public List<DowntownConversationView> conversations { get; } = [];
 
     /// <summary>Everything that was loaded for this visit and goes with it.</summary>

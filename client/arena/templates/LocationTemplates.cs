@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Art;
 using Game.Art.Lights;
 using Game.Art.Locations;
+using TarvexLib;
 using Vessel.Maths;
 using Vessel.Physics;
 using Vessel.Render;
@@ -22,7 +23,10 @@ internal static class LocationTemplates
     {
         var place = new SceneObject();
         place.AddScenery(location.scenery);
-        var view = place.Add(new LocationView { weatherConfig = WeatherOf(location) });
+        var view = place.Add(new LocationView
+        {
+            weatherConfig = WeatherOf(location), step = location.style.floor == Floor.Tiles ? SoundName.StepWearTile_Rnd : null,
+        });
         if (location.prefab == Pegtown)
         {
             view.AddCitizens(Pegtowners.All, Pegtowners.Talks);

@@ -18,6 +18,9 @@ public sealed class LocationView : TarvexAsset
 
     public List<ArenaOnlyAssetView> arenaOnlyAssets = [];
 
+    /// <summary>How steps sound here, if not as everybody's own.</summary>
+    public string? step;
+
     /// <summary>Where the winners of the last week are named; none in most places.</summary>
     public Vector3? winnersPlace;
     public List<DowntownConversationView> conversationViews = [];
