@@ -14,6 +14,9 @@ public sealed class Mixer
 {
     private const int MaxVoices = 64;
 
+    /// <summary>Up to here a sum stays as it is. What is above bends towards 1 and never gets there, since a device cuts off the rest.</summary>
+    private const float Knee = 0.6f;
+
     private readonly Lock _gate = new();
     private readonly Voice[] _voices = new Voice[MaxVoices];
 
@@ -76,6 +79,12 @@ public sealed class Mixer
                     Mix(ref voice, stereo);
             }
         }
+
+        foreach (ref var sample in stereo)
+        {
+            if (MathF.Abs(sample) > Knee)
+                sample = Bend(sample);
+        }
     }
 
     /// <summary>Lets time pass without a device, so that a game waiting for the end of a sound goes on.</summary>
@@ -93,6 +102,13 @@ public sealed class Mixer
                     voice.clip = null;
             }
         }
+    }
+
+    private static float Bend(float sample)
+    {
+        const float room = 1 - Knee;
+        var above = (MathF.Abs(sample) - Knee) / room;
+        return MathF.CopySign(Knee + room * above / MathF.Sqrt(1 + above * above), sample);
     }
 
     // Works on copies in local variables, which is several times as fast as changing the voice with each sample.

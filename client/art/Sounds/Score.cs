@@ -40,8 +40,8 @@ internal sealed class Score(float beatsPerMinute, int bars, float swing)
         var sum = 0.0;
         foreach (var sample in _samples)
             sum += sample * sample;
-        // All pieces are equally loud; the few highest peaks are rounded off.
-        var gain = 0.14f / (float)Math.Sqrt(sum / _samples.Length);
+        // All pieces are equally loud, and leave room for steps, locks and reloading; the few highest peaks are rounded off.
+        var gain = 0.07f / (float)Math.Sqrt(sum / _samples.Length);
         for (var i = 0; i < _samples.Length; i++)
             _samples[i] = _samples[i] * gain / MathF.Sqrt(1 + _samples[i] * _samples[i] * gain * gain);
 

@@ -145,10 +145,11 @@ public static class SoundBook
             .Finish(0.75f);
     }
 
+    // Small loudspeakers give nothing of the thump: there the noise above it must tell the blow alone.
     private static SoundClip Thump(float pitch, float body, float bite) => new SoundPad(0.3f, (int)bite)
         .Tone(0, 0.25f, pitch, 60, body, new Shape(0.002f, 18))
-        .Noise(0, 0.1f, bite, bite * 0.5f, 0.7f, new Shape(0.001f, 55))
-        .Finish();
+        .Noise(0, 0.2f, bite * 1.2f, bite * 0.7f, 1.5f, new Shape(0.002f, 24))
+        .Finish(0.95f);
 
     private static SoundClip CriticalHit() => new SoundPad(0.5f)
         .Tone(0, 0.3f, 120, 55, 1, new Shape(0.002f, 14)).Noise(0, 0.12f, 2400, 900, 0.8f, new Shape(0.001f, 40))
@@ -156,14 +157,14 @@ public static class SoundBook
 
     // Wool takes the blow: no edge, much fluff.
     private static SoundClip Fluff(int seed) => new SoundPad(0.24f, seed)
-        .Tone(0, 0.2f, 100 + seed * 9, 62, 0.9f, new Shape(0.003f, 24)).Noise(0, 0.16f, 620 + seed * 70, 380, 0.8f,
-            new Shape(0.004f, 30), 1.5f)
-        .Finish(0.7f);
+        .Tone(0, 0.2f, 100 + seed * 9, 62, 0.9f, new Shape(0.003f, 24)).Noise(0, 0.18f, 900 + seed * 90, 480, 2,
+            new Shape(0.004f, 26), 1.5f)
+        .Finish(0.8f);
 
     private static SoundClip Step(float pitch, float scuff, int seed) => new SoundPad(0.16f, seed)
-        .Tone(0, 0.09f, pitch, 58, 0.7f, new Shape(0.002f, 42)).Noise(0.006f, 0.12f, scuff, scuff * 0.6f, 0.55f, new Shape(0.006f, 38),
+        .Tone(0, 0.09f, pitch, 58, 0.7f, new Shape(0.002f, 42)).Noise(0.006f, 0.12f, scuff, scuff * 0.6f, 1.3f, new Shape(0.006f, 32),
             1.3f, 0.5f, 300)
-        .Finish(0.45f);
+        .Finish(0.5f);
 
     private static SoundClip Whoosh(float length, float from, float to, float volume) => new SoundPad(length + 0.02f, (int)from)
         .Noise(0, length, from, to, volume, new Shape(length * 0.45f, 9 / length), 0.45f).Finish(0.4f);
@@ -172,7 +173,7 @@ public static class SoundBook
         .Tone(0, length, pitch, 34, 1.1f, new Shape(0.003f, 5), 0.3f)
         .Noise(0, length, color, 130, 1.3f, new Shape(0.004f, 5.5f), 1.6f)
         .Noise(0.02f, 0.5f, 2600, 700, 0.25f, new Shape(0.01f, 9), 1, 0.8f, 90)
-        .Finish(0.9f);
+        .Finish(0.95f);
 
     private static SoundClip MolotovBlast()
     {
