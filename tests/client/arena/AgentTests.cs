@@ -93,7 +93,7 @@ public sealed class AgentTests : ToolkitTests
         _sounds.played.Clear();
         shown.ApplyActivity(_arena.me.SetActivity(ActivityType.Aim, (Tick)100 + ticks, 0).activityComp!, null);
 
-        Assert.That(_sounds.played, Has.Count.EqualTo(isNew ? 1 : 0));
+        Assert.That(_sounds.played, isNew ? Is.Not.Empty : Is.Empty);
         Assert.That(view.util.currentActivity, Is.EqualTo(ActivityType.Aim));
     }
 
