@@ -7,7 +7,10 @@ namespace Vessel.Tests.Audio;
 
 public sealed class AudioSourceTests
 {
-    private static readonly SoundClip Second = new(Enumerable.Repeat(1f, SoundClip.SampleRate).ToArray());
+    // Soft enough to be mixed as it is.
+    private const float Sample = 0.5f;
+
+    private static readonly SoundClip Second = new(Enumerable.Repeat(Sample, SoundClip.SampleRate).ToArray());
 
     private AudioListener _ears = null!;
     private AudioSource _source = null!;
@@ -35,7 +38,7 @@ public sealed class AudioSourceTests
     {
         _source.transform.position = new Vector3(0, 0, distance);
         _source.Play();
-        Assert.That(Listen(), Is.EqualTo((loudness, loudness)).Within(0.01));
+        Assert.That(Listen(), Is.EqualTo((loudness * Sample, loudness * Sample)).Within(0.01));
     }
 
     [Test]
