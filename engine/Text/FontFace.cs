@@ -46,6 +46,6 @@ public sealed class FontFace
     {
         var latin = Enumerable.Range(0x20, 95).Concat(Enumerable.Range(0xA0, 96));
         var cyrillic = Enumerable.Range(0x400, 96);
-        return latin.Concat(cyrillic).Select(code => (char)code).Concat("Ґґ–—‘’“”„•…€№→←↑↓∞−");
+        return latin.Concat(cyrillic).Select(code => (char)code).Concat("ŒœŸҐґ–—‘’“”„•…€№→←↑↓∞−");
     }
 }

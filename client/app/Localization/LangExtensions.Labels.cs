@@ -148,7 +148,7 @@ public static partial class LangExtensions
     {
         InventorySlotAcceptedKind.Dress => Terms.UiStorageDress,
         InventorySlotAcceptedKind.Weapon => Terms.UiStorageWeapon,
-        _ => Terms.UiLootChest,
+        _ => Terms.BuildingHomeChest1Name,
     });
 
     public static string GetLang(this PerkCategory category) => TrOrEmpty(category switch

@@ -7,7 +7,9 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>Keeps the minimap's eye over the player.</summary>
-public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config) : IExecuteSystem
+/// <param name="ground">The place as it was when one came, for slow machines: they have no time to draw all of it twice.</param>
+public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config, SceneObject? ground)
+    : IExecuteSystem
 {
     private static readonly uint Marks = RaycastExtension.GetLayerMask(Const.Layers.MiniMap);
 
@@ -17,8 +19,8 @@ public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaVi
             config.target.localPosition = me.transform.localPosition;
         config.camera.flatSize = arenaWorld.currentMinimapCameraSize;
 
-        // Slow machines have no time to draw the whole place twice.
         config.camera.layers = LocalSettings.IsLowGraphics ? Marks : uint.MaxValue;
+        ground?.SetSafeActive(LocalSettings.IsLowGraphics);
     }
 
     /// <param name="target">Carries the camera.</param>

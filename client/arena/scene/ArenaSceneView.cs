@@ -27,6 +27,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     private QzInject.Lazy<TarvexAppView> _lazyView;
     private TarvexFetchableAsset<SoundClip>? _musicAsset;
     private LocationView? _locationView;
+    private SceneObject? _minimapGround;
 
     public required ArenaView_CameraSystem.Config cameraConfig { get; init; }
     public required ArenaView_MinimapCameraSystem.Config minimapCameraConfig { get; init; }
@@ -113,7 +114,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         updateSystem.Add(new ArenaView_DrawTargetSystem(world));
         updateSystem.Add(new ArenaView_CameraSystem(
             world, world.camFollowEntity, _locationView, _locationView?.cameraParams ?? cameraParams, cameraConfig));
-        updateSystem.Add(new ArenaView_MinimapCameraSystem(world, minimapCameraConfig));
+        updateSystem.Add(new ArenaView_MinimapCameraSystem(world, minimapCameraConfig, _minimapGround));
         updateSystem.Add(new ArenaView_DrawMinimapSystem(world));
         updateSystem.Add(new ArenaView_DrawTaskRouteSystem(world));
         updateSystem.Add(new ArenaView_DayTimeSystem(core.world, weather));
@@ -208,6 +209,12 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         var location = world.assetProvider.Get(presenter.locationPrefab)!.Copy(transform);
         _locationView = location.Get<LocationView>();
         _locationView?.EnsureCreated();
+        if (_locationView is { size: var size })
+        {
+            _minimapGround = Minimap.BuildGround(location, size);
+            _minimapGround.transform.SetParent(transform, keepsWorldPlace: false);
+        }
+
         foreach (var asset in location.Get<ILocalAssetProvider>()?.localAssets ?? [])
             world.localAssets.Add(asset.sceneObject.name, asset);
         world.floorStep = _locationView?.step;

@@ -14,6 +14,7 @@ public sealed class LocationView : TarvexAsset
     private readonly Dictionary<string, CameraShotView?> _shotViews = [];
 
     public WeatherConfig? weatherConfig;
+    public Vector2 size;
     public CameraParams cameraParams = new(size: 17);
 
     public List<ArenaOnlyAssetView> arenaOnlyAssets = [];

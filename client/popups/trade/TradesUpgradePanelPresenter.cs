@@ -109,7 +109,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
         from bonus in Bonuses
         let values = (before: bonus.read(old), after: bonus.read(next))
         where values.before != values.after
-        select (Lang.Tr(bonus.term), $"{values.before}{bonus.unit} -> {values.after}{bonus.unit}");
+        select (Lang.Tr(bonus.term), $"{values.before}{bonus.unit} → {values.after}{bonus.unit}");
 
     private IEnumerable<(bool isCompleted, string label)> FindObjectives(ITarvexTradeLevelInfoUpgrade upgrade)
     {

@@ -114,6 +114,17 @@ public sealed class LangTests
         Assert.That(TextHelper.CorrectString(font, new string('a', 300)), Has.Length.EqualTo(256));
     }
 
+    [Test]
+    public void TheFontHasEachLetterOfEachText()
+    {
+        var font = new FontFace(FontPackage.Load("Inter-Medium"));
+        var missing = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets"), "Lang*.json", SearchOption.AllDirectories)
+            .SelectMany(File.ReadAllText).Where(letter => letter >= ' ' && !font.Has(letter)).Distinct().ToArray();
+
+        Assert.That(missing, Is.Empty);
+        Assert.That(font.Has('œ'), Is.True);
+    }
+
     private sealed class TestFiles : ITarvexNetwork
     {
         public TaskCompletionSource? gate;
