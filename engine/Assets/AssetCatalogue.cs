@@ -27,6 +27,11 @@ public static class AssetCatalogue
         [typeof(MeshData)] = _ => CreateBlock(),
     };
 
+    private static int _workers;
+
+    /// <summary>Whether something is being made on another thread.</summary>
+    internal static bool isAtWork => Volatile.Read(ref _workers) > 0;
+
     /// <summary>How many assets are loaded because somebody holds them.</summary>
     internal static int heldCount => Entries.Values.Count(entry => entry.isHeld);
 
@@ -35,7 +40,16 @@ public static class AssetCatalogue
 
     /// <param name="make">Runs on another thread, unless it makes a scene object.</param>
     public static void Add<T>(string key, Func<T> make, params string[] labels) where T : class =>
-        Entries[(typeof(T), key)] = new AssetEntry(key, make, labels);
+        Entries[(typeof(T), key)] = Create(key, make, labels);
+
+    /// <summary>A template of which a part is much work.</summary>
+    /// <param name="load">Makes what all copies share, on another thread. It goes with the last one who needs the template.</param>
+    public static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build) =>
+        Entries[(typeof(SceneObject), name)] = new AssetEntry(name, async () =>
+        {
+            var shared = await Work(load);
+            return new Template(name, () => build(shared)).sample;
+        }, []);
 
     /// <summary>Asks this for all assets of a type that were not added one by one. It must be fit for any thread.</summary>
     public static void AddSource<T>(Func<string, T?> find) where T : class => Sources[typeof(T)] = find;
@@ -97,7 +111,27 @@ public static class AssetCatalogue
         var source = Sources.GetValueOrDefault(typeof(T));
         // Its type tells the entry where it may be made.
         Func<T> make = () => source?.Invoke(key) as T ?? Replace<T>(key);
-        return Entries[(typeof(T), key)] = new AssetEntry(key, make, []);
+        return Entries[(typeof(T), key)] = Create(key, make, []);
+    }
+
+    // Scene objects belong to the main thread. Everything else is only numbers, and music is a second's work.
+    private static AssetEntry Create<T>(string key, Func<T> make, string[] labels) where T : class =>
+        new(key, make is Func<SceneObject> ? () => Task.FromResult<object>(make()) : () => Work<object>(make), labels);
+
+    private static Task<T> Work<T>(Func<T> make)
+    {
+        Interlocked.Increment(ref _workers);
+        return Task.Run(() =>
+        {
+            try
+            {
+                return make();
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _workers);
+            }
+        });
     }
 
     private static T Replace<T>(string key) where T : class

@@ -1,9 +1,7 @@
-using Vessel.Scene;
-
 namespace Vessel.Assets;
 
 /// <summary>How to make one asset, and the asset itself while anybody holds it.</summary>
-internal sealed class AssetEntry(string key, Func<object> make, string[] labels)
+internal sealed class AssetEntry(string key, Func<Task<object>> make, string[] labels)
 {
     private Task<object>? _loading;
     private int _holders;
@@ -19,7 +17,7 @@ internal sealed class AssetEntry(string key, Func<object> make, string[] labels)
         _holders++;
         try
         {
-            return await (_loading ??= Make());
+            return await (_loading ??= make());
         }
         catch
         {
@@ -35,7 +33,4 @@ internal sealed class AssetEntry(string key, Func<object> make, string[] labels)
         if (_holders == 0)
             _loading = null;
     }
-
-    // Scene objects belong to the main thread. Everything else is only numbers, and music is a second's work.
-    private Task<object> Make() => make is Func<SceneObject> ? Task.FromResult(make()) : Task.Run(make);
 }

@@ -1,4 +1,5 @@
 using Game.Art.Effects;
+using Game.Art.Pictures;
 using Game.Art.Sounds;
 using Game.Art.Sprites;
 using TarvexLib;
@@ -21,8 +22,8 @@ public static class GameAssets
 
         AssetCatalogue.Add(new Template(StartScreenView.TemplateName, StartScreenView.Build));
         AssetCatalogue.Add(new Template(LocationScreenView.TemplateName, LocationScreenView.Build));
-        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.CreationScene, CreationSceneView.Build));
-        AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.MapScene, MapSceneView.Build));
+        AssetCatalogue.Add(Const.FetchablesAssets.Scenes.CreationScene, AiringCupboard.Build, CreationSceneView.Build);
+        AssetCatalogue.Add(Const.FetchablesAssets.Scenes.MapScene, Country.Build, MapSceneView.Build);
         NotificationTemplates.Add();
         SharedSceneView.AddTemplates();
         ArenaTemplates.Add();

@@ -92,44 +92,21 @@ public sealed class ProtoApp : Component
         LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
         LocalSettings.IsLowGraphics.changedSignal.Bind(OnGraphicChanged);
 
-        var container = QzInject.StaticContainer;
         var timer = new QzUtcTimer();
-        container.Bind(logger);
-        container.Bind(platform);
-        container.Bind<ITimer>(timer);
-        container.Bind<IQzRandomProvider, QzRandomProvider>();
-        container.Bind<TarvexAppView>();
         var transport = new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false);
-        container.Bind<IVeskNetClient>(transport);
         transport.Start(0);
-        TarvexCoreProvider.Bind(container, TarvexEnviroment.Production);
-        container.Bind<ISoundManager>(soundManager);
-
         var net = new TarvexNetwork(logger);
         var lang = new LangManager(net, LangExtensions.langInfos, DeviceLang.Find());
-        container.Bind<ILangManager>(lang);
-
-        var core = container.Resolve<ITarvexCore>()!;
-        var view = container.Resolve<TarvexAppView>()!;
-        var delaySystem = new AsyncDelaySystem(timer);
-        var startScreen = new StartScreenPresenter(delaySystem, platform);
+        var game = new GameParts(logger, timer, net, transport, lang, platform, soundManager, uiCamera);
         try
         {
-            (await CreateScreen<StartScreenView>(StartScreenView.TemplateName)).Attach(startScreen);
-            startScreen.ShowImmediate();
-            var locationScreen = new LocationScreenPresenter(core, lang, delaySystem);
-            (await CreateScreen<LocationScreenView>(LocationScreenView.TemplateName)).Attach(locationScreen);
+            (await CreateScreen<StartScreenView>(StartScreenView.TemplateName)).Attach(game.startScreen);
+            game.startScreen.ShowImmediate();
+            (await CreateScreen<LocationScreenView>(LocationScreenView.TemplateName)).Attach(game.locationScreen);
 
-            var music = new AssetProvider<SoundClip>();
-            flow = new TarvexAppFlow(
-                core, net, soundManager, music, new SceneLoader(view, soundManager, logger), lang, platform, startScreen, locationScreen,
-                logger, timer, delaySystem);
-            view.Init(flow, music, uiCamera, logger);
+            flow = game.flow;
             flow.scheduler.ScheduleNextTick(soundManager.SetVolumes);
-            using (new TarvexStopwatch("flow loading"))
-                await flow.Load();
-            using (new TarvexStopwatch("view loading"))
-                await view.Load(flow);
+            await game.Load();
             ClearReminders();
             logger.Log("Notifications rescheduled");
             await flow.Start();
@@ -137,7 +114,7 @@ public sealed class ProtoApp : Component
         catch (Exception problem)
         {
             logger.LogException(problem, "The game does not start");
-            startScreen.ShowProblem($"The game cannot start: {problem.Message}");
+            game.startScreen.ShowProblem($"The game cannot start: {problem.Message}");
         }
     }
 

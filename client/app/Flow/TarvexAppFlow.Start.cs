@@ -25,10 +25,13 @@ public sealed partial class TarvexAppFlow
     public async Task LoadRefs()
     {
         var list = Encoding.UTF8.GetString(await LoadFile("refs.txt"));
-        foreach (var file in list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            _core.LoadRefs(await LoadFile(file));
+        // All are asked for at once, and read in the order of the list.
+        var files = list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Append("scripts.bin").Select(LoadFile);
+        var contents = await Task.WhenAll(files);
+        foreach (var refs in contents.AsSpan(..^1))
+            _core.LoadRefs(refs);
         _core.InitRefs();
-        _core.LoadScripts(await LoadFile("scripts.bin"));
+        _core.LoadScripts(contents[^1]);
     }
 
     /// <summary>Begins to run the frames, asks what must be asked once, and goes online.</summary>

@@ -17,13 +17,13 @@ public sealed class GalleryGame : Component
     private readonly GalleryStage _stage;
     private CompoundSystem[] _scene = [];
 
-    private GalleryGame(TarvexAppFlow flow, TarvexCore core, GalleryStage stage) => (this.flow, this.core, _stage) = (flow, core, stage);
+    private GalleryGame(GameParts parts, GalleryStage stage) => (flow, core, _stage) = (parts.flow, parts.core, stage);
 
     /// <summary>The code of the language that entries begin in.</summary>
     public static string lang { get; set; } = "en";
 
     public TarvexAppFlow flow { get; }
-    public TarvexCore core { get; }
+    public ITarvexCore core { get; }
 
     /// <summary>The player, to be filled.</summary>
     public UserEntity me => (UserEntity)core.world.me;
@@ -31,37 +31,20 @@ public sealed class GalleryGame : Component
     /// <param name="show">Runs when texts and reference data are there.</param>
     public static void Open(GalleryStage stage, Action<GalleryGame> show)
     {
-        var container = QzInject.StaticContainer;
-        var logger = container.ResolveOrDefault<IQzLogger>() ?? new Logger();
+        var logger = QzInject.StaticContainer.ResolveOrDefault<IQzLogger>() ?? new Logger();
         var timer = new QzUtcTimer();
-        var view = new TarvexAppView();
         var net = new FileNetwork();
         var langs = new LangManager(net, LangExtensions.langInfos, lang);
         // An earlier entry may have switched it.
         Preferences.Set(PreferenceKey.CurrLang, langs.GetSystemLangByLangCode(lang));
-        container.Bind(logger);
-        container.Bind<ITimer>(timer);
-        container.Bind(view);
-        container.Bind<ILangManager>(langs);
         GameAssets.Add();
 
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
         stage.Add("Sound").Add(listener).sceneObject.Add(sound);
-        container.Bind<ISoundManager>(sound);
-        var core = new TarvexCore(
-            new TarvexRefsWorld(), timer, logger, new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false),
-            TarvexEnviroment.Production);
-        var delaySystem = new AsyncDelaySystem(timer);
-        var platform = new FakePlatformController(logger);
-        container.Bind<PlatformController>(platform);
-        var music = new AssetProvider<SoundClip>();
-        var flow = new TarvexAppFlow(
-            core, net, sound, music, new SceneLoader(view, sound, logger), langs, platform, new StartScreenPresenter(delaySystem, platform),
-            new LocationScreenPresenter(core, langs, delaySystem), logger, timer, delaySystem);
-        view.Init(flow, music, stage.camera, logger);
-        var game = stage.Add("Game").Add(new GalleryGame(flow, core, stage));
-        game.Load(view, stage.root.transform, show).Forget();
+        var transport = new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false);
+        var parts = new GameParts(logger, timer, net, transport, langs, new FakePlatformController(logger), sound, stage.camera);
+        stage.Add("Game").Add(new GalleryGame(parts, stage)).Load(parts, show).Forget();
     }
 
     /// <summary>The first tasks hide much from new players.</summary>
@@ -75,15 +58,11 @@ public sealed class GalleryGame : Component
     public void ShowScene(string template, IScenePresenter scene)
     {
         _stage.camera.isEnabled = false;
-        var view = AssetCatalogue.Load<SceneObject>(template).Result.asset.Copy(_stage.root.transform).Get<ISceneView>()!;
+        var loading = AssetCatalogue.Load<SceneObject>(template);
+        Finish(loading);
+        var view = loading.Result.asset.Copy(_stage.root.transform).Get<ISceneView>()!;
         view.Init(_stage.camera);
-
-        // Its music takes longer than the gallery has before it takes a picture, and nobody answers what it asks.
-        for (var attaching = view.Attach(scene); !attaching.IsCompleted; Thread.Sleep(1))
-        {
-            ((TarvexOps)core.ops).Clear();
-            Loop.Step(0);
-        }
+        Finish(view.Attach(scene));
 
         _scene = [scene.earlyUpdateSystem, scene.beforeSystem, scene.clientSystem, scene.serverSystem, scene.updateSystem];
         foreach (var group in _scene)
@@ -100,14 +79,23 @@ public sealed class GalleryGame : Component
 
     protected override void OnLateUpdate() => flow.LateUpdate();
 
-    private async Task Load(TarvexAppView view, Transform root, Action<GalleryGame> show)
+    // The scenery and its music take longer than the gallery has before it takes a picture, and nobody answers what it asks.
+    private void Finish(Task loading)
     {
-        await flow.Load();
-        await view.Load(flow);
-        view.sharedSceneView.transform.SetParent(root, keepsWorldPlace: false);
+        for (; !loading.IsCompleted; Thread.Sleep(1))
+        {
+            ((TarvexOps)core.ops).Clear();
+            Loop.Step(0);
+        }
+    }
+
+    private async Task Load(GameParts parts, Action<GalleryGame> show)
+    {
+        await parts.Load();
+        parts.sharedSceneView.transform.SetParent(_stage.root.transform, keepsWorldPlace: false);
         if (!isAlive)
         {
-            view.sharedSceneView.sceneObject.DestroyNow();
+            parts.sharedSceneView.sceneObject.DestroyNow();
             return;
         }
 

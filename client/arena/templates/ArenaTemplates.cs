@@ -18,7 +18,8 @@ public static class ArenaTemplates
     public static void Add()
     {
         AssetCatalogue.Add(new Template(Const.FetchablesAssets.Scenes.ArenaScene, ArenaSceneView.Build));
-        AddAll(LocationPlans.Names, name => LocationModels.Build(LocationPlans.Get(name)), LocationTemplates.Build);
+        foreach (var name in LocationPlans.Names)
+            AssetCatalogue.Add(name, () => LocationModels.Build(LocationPlans.Get(name)), LocationTemplates.Build);
 
         foreach (var sex in Enum.GetValues<Sex>())
             AddAgent($"Player{sex}", () => VavModel.Build(VavLook.Of(sex, 0, 0, 0, 0), default));

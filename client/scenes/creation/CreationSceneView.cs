@@ -1,6 +1,6 @@
 using System.Numerics;
 using Game.Art;
-using Game.Art.Pictures;
+using Game.Art.Places;
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
@@ -28,9 +28,8 @@ public sealed class CreationSceneView : TarvexView<CreationScenePresenter>, ISce
     public required TextLabel perkDescLabel { get; init; }
     public required TarvexTextButton createButton { get; init; }
 
-    public static SceneObject Build()
+    public static SceneObject Build(Place place)
     {
-        var place = AiringCupboard.Build();
         var light = new Lighting();
         place.light(light);
         var scenery = new SceneObject("Airing cupboard");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Art;
 using Game.Art.Pictures;
+using Game.Art.Places;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Audio;
@@ -26,7 +27,7 @@ public sealed partial class MapSceneView
     private static readonly Template Pin = new("PinButton", PinButtonView.Build);
     private static readonly Template PinArrow = new("PinFollowButton", PinFollowButtonView.Build);
 
-    public static SceneObject Build()
+    public static SceneObject Build(Place place)
     {
         // Small and far away: the whole country lies in the sun.
         var light = new Lighting { fogStart = 1000, shadowRange = 34 };
@@ -71,7 +72,7 @@ public sealed partial class MapSceneView
         buttonsGroup.sceneObject.children.Add(BuildButtons(view));
         buttonsGroup.sceneObject.children.Add(view.chatView);
         var country = new SceneObject("Country");
-        country.AddScenery(Country.Build());
+        country.AddScenery(place);
         return new SceneObject
         {
             parts = { view, controller },

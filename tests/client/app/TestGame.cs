@@ -1,4 +1,7 @@
 using System.Text;
+using Game.Art.Locations;
+using Game.Art.Pictures;
+using Game.Art.Places;
 using Ostrel;
 using Ostrel.Net;
 using Ostrel.Testing;
@@ -6,6 +9,7 @@ using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
 using TarvexLib;
+using Vessel.Assets;
 using Vessel.Audio;
 using Vessel.Render;
 using Vessel.Scene;
@@ -20,10 +24,17 @@ namespace Game.Tests.app;
 internal sealed class TestGame : ITarvexNetwork, IDisposable
 {
     private const int FrameMs = 20;
+    private const int PatienceMs = 120_000;
 
     private static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
     private static readonly Lazy<FontSet> Fonts = new(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
     private static readonly Lazy<SpriteSheet> Sprites = new(GameAssets.Paint);
+
+    // These take longer to build than most tests to run.
+    private static readonly Dictionary<string, Lazy<Location>> Locations =
+        LocationPlans.Names.ToDictionary(name => name, name => new Lazy<Location>(() => LocationModels.Build(LocationPlans.Get(name))));
+    private static readonly Lazy<Place> Map = new(Country.Build);
+    private static readonly Lazy<Place> Creation = new(AiringCupboard.Build);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
 
@@ -32,41 +43,24 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     {
         MainThread.Enter();
         UiWorld.Open(Sprites.Value, Fonts.Value, GameAssets.TryAddSprite);
-        GameAssets.Add();
+        AddAssets();
         Preferences.Open(null);
         Deployment.current = new Deployment { dataFolder = _folder };
 
         server = new SteppedGame(() => Content.Load(Assets, log), enviroment);
-        var container = QzInject.StaticContainer;
-        var view = new TarvexAppView();
-        var lang = new LangManager(this, LangExtensions.langInfos, "en");
-        container.Bind<IQzLogger>(log);
-        container.Bind<ITimer>(server.timer);
-        container.Bind<ILangManager>(lang);
-        container.Bind(view);
-
-        core = new TarvexCore(
-            new TarvexRefsWorld(), server.timer, log, new VeskNetClient(server.timer, log, server.net, isBlocking: true),
-            TarvexEnviroment.Production);
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
         _ = new SceneObject("Sound") { parts = { sound, listener } };
-        container.Bind<ISoundManager>(sound);
-
-        var delaySystem = new AsyncDelaySystem(server.timer);
-        var platform = new FakePlatformController(log);
-        var music = new AssetProvider<SoundClip>();
-        flow = new TarvexAppFlow(
-            core, this, sound, music, new SceneLoader(view, sound, log), lang, platform, new StartScreenPresenter(delaySystem, platform),
-            new LocationScreenPresenter(core, lang, delaySystem), log, server.timer, delaySystem);
-        view.Init(flow, music, new SceneObject("Camera").Add<Camera>(), log);
-        Finish(flow.Load());
-        Finish(view.Load(flow));
+        var parts = new GameParts(
+            log, server.timer, this, new VeskNetClient(server.timer, log, server.net, isBlocking: true),
+            new LangManager(this, LangExtensions.langInfos, "en"), new FakePlatformController(log), sound, new SceneObject("Camera").Add<Camera>());
+        (core, flow) = (parts.core, parts.flow);
+        Finish(parts.Load());
     }
 
     public SteppedGame server { get; }
     public TestLogger log { get; } = new();
-    public TarvexCore core { get; }
+    public ITarvexCore core { get; }
     public TarvexAppFlow flow { get; }
     public TarvexRunnerSystem runner => (TarvexRunnerSystem)flow.runner;
     public ServerUser user => server.server.realm.FindUser(core.world.me.auth!.id)!;
@@ -97,6 +91,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     {
         for (; ms > 0; ms -= FrameMs)
         {
+            WaitForWorkers();
             server.Run(FrameMs);
             flow.Update();
             Loop.Step(FrameMs / 1000f);
@@ -106,12 +101,12 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         }
     }
 
-    /// <summary>Some things happen on other threads, so the clock on the wall counts.</summary>
+    /// <summary>Fails when it takes more than two minutes of the game's own time.</summary>
     public void RunUntil(Func<bool> condition)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Run(FrameMs))
+        for (var endMs = server.timer.realtimeMs + PatienceMs; !condition(); Run(FrameMs))
         {
-            if (DateTime.UtcNow > end)
+            if (server.timer.realtimeMs > endMs)
                 throw new TimeoutException(string.Join('\n', log.messages.Concat(log.errors).TakeLast(20)));
         }
     }
@@ -177,9 +172,21 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             scene.createButton.OnPointerClick();
     }
 
+    private static void AddAssets()
+    {
+        GameAssets.Add();
+        AssetCatalogue.Add(Const.FetchablesAssets.Scenes.MapScene, () => Map.Value, MapSceneView.Build);
+        AssetCatalogue.Add(Const.FetchablesAssets.Scenes.CreationScene, () => Creation.Value, CreationSceneView.Build);
+        foreach (var (name, location) in Locations)
+            AssetCatalogue.Add(name, () => location.Value, LocationTemplates.Build);
+    }
+
+    // However long they take, the game's own time stands still.
+    private static void WaitForWorkers() => SpinWait.SpinUntil(() => !AssetCatalogue.isAtWork);
+
     private static void Finish(Task loading)
     {
-        while (!loading.IsCompleted)
+        for (; !loading.IsCompleted; WaitForWorkers())
             Loop.Step(FrameMs / 1000f);
         loading.GetAwaiter().GetResult();
     }
