@@ -144,7 +144,7 @@ public struct VeskJsonReader(VeskSpan span)
 
         var text = _bytes.AsSpan(start, _offset - start);
         return isInteger && long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var integer)
-            ? integer
+            ? (object)integer
             : double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
     }
 

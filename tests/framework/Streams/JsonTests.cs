@@ -45,6 +45,7 @@ public sealed class JsonTests
         var node = (Dictionary<string, object?>)VeskJson.Parse("""{ "a" : [1 , 2.50, -3, 1e5], "b": null, "c": "x\u00e9\ud83e\uddf6\/", "d": {"e": true} } rest""")!;
 
         Assert.That(node["a"], Is.EqualTo(new object[] { 1L, 2.5, -3L, 100000.0 }));
+        Assert.That(VeskJson.Parse("9007199254740993"), Is.TypeOf<long>().And.EqualTo(9007199254740993), "no double has as many digits");
         Assert.That(node["c"], Is.EqualTo("xé🧶/"));
         Assert.That(VeskJson.Parse("\"a\\ud83e\""), Is.EqualTo("a\uFFFD"), "half a pair could never be written again");
         Assert.That(node.GetNodeOrDefault("d")["e"], Is.True);
