@@ -13,6 +13,7 @@ var measurements = new Dictionary<string, Action>
     ["crowd"] = Crowd.Run,
     ["server"] = ServerLoad.Run,
     ["saving"] = Saving.Run,
+    ["players"] = ThousandPlayers.Run,
     ["field"] = FieldTick.Run,
     ["refs"] = RefsLoad.Run,
 };

@@ -7,8 +7,11 @@ namespace Tarvex.Server;
 /// <summary>The game itself: sessions, players and locations, moved on by one clock. All of it runs on the thread that calls it.</summary>
 public sealed class GameServer
 {
-    // A laptop that slept: clients have given up long since.
-    private const long MaxLagMs = 5000;
+    // A laptop that slept, or a clock that was set: clients have given up by then.
+    private const long MaxPauseMs = 5000;
+
+    /// <summary>So much is made good at once. What a busy machine costs beyond it slows the game.</summary>
+    private const long MaxLagMs = 1000;
 
     // Whoever ends the server waits for it, but not for ever.
     private const int LastSaveAttempts = 20;
@@ -26,6 +29,7 @@ public sealed class GameServer
     private readonly LocationWriter _locationWriter;
     private readonly SavingNews _savingNews;
     private readonly Dictionary<ServerUser, PlayerSession> _sessions = [];
+    private long _lastPassMs;
     private long _nextTickMs;
 
     public GameServer(
@@ -65,19 +69,26 @@ public sealed class GameServer
         foreach (var session in _sessions.Values)
             session.Receive();
 
-        var lagMs = _timer.realtimeMs - _nextTickMs;
-        if (Math.Abs(lagMs) > MaxLagMs)
+        var nowMs = _timer.realtimeMs;
+        var pauseMs = nowMs - _lastPassMs;
+        if (Math.Abs(pauseMs) > MaxPauseMs)
         {
-            _logger.Log($"The clock has jumped by {lagMs} ms: all sessions start anew");
+            _logger.Log($"The clock has jumped by {pauseMs} ms: all sessions start anew");
             foreach (var session in _sessions.Values)
                 session.Close("clock has jumped");
             SetClock();
         }
 
-        if (_timer.realtimeMs < _nextTickMs)
+        // A clock that was set back a little would stop the game for as long.
+        _lastPassMs = nowMs;
+        if (_nextTickMs - nowMs > TimeExtensions.MsPerTick)
+            _nextTickMs = nowMs;
+        if (nowMs < _nextTickMs)
             return;
 
-        _nextTickMs += TimeExtensions.MsPerTick;
+        // No tick is ever left out: clients need each. So a game that was slowed runs up to 5 % faster until they tell the time again.
+        var lostMs = nowMs - TimeExtensions.TickToTime(realm.ticker.currentTick);
+        _nextTickMs = Math.Max(_nextTickMs, nowMs - MaxLagMs) + TimeExtensions.MsPerTick - Math.Clamp(lostMs / 200, 0, 5);
         var started = Stopwatch.GetTimestamp();
         Tick();
         lastTickTime = Stopwatch.GetElapsedTime(started);
@@ -108,7 +119,8 @@ public sealed class GameServer
         // Ticks only grow: changes are told by them.
         if (now > realm.ticker.currentTick)
             realm.ticker.currentTick = now;
-        _nextTickMs = _timer.realtimeMs + TimeExtensions.MsPerTick;
+        _lastPassMs = _timer.realtimeMs;
+        _nextTickMs = _lastPassMs + TimeExtensions.MsPerTick;
     }
 
     private void Accept(IVeskNetPeer peer)
@@ -145,7 +157,10 @@ public sealed class GameServer
         _savingNews.Tell();
 
         foreach (var user in realm.users)
+        {
             Run(user, user.systems);
+            _net.ReadDatagrams();
+        }
 
         RunMatches();
         locations.Execute();
@@ -155,14 +170,15 @@ public sealed class GameServer
             Run(user, user.lateSystems);
             user.RefuseUnanswered();
             user.input.RemoveAllComponents();
+            _net.ReadDatagrams();
         }
 
         foreach (var session in _sessions.Values)
         {
             session.SendState(tick);
             session.Send();
+            _net.ReadDatagrams();
         }
-
 
         _net.ExecuteSend();
         DropClosedSessions(tick);

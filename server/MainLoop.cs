@@ -7,12 +7,15 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class MainLoop(IQzLogger logger)
 {
-    private readonly BlockingCollection<Action> _jobs = [];
+    private readonly ConcurrentQueue<Action> _jobs = [];
+
+    // It waits in the system. Whatever turns in circles first uses up the turn that the next tick needs on a busy machine.
+    private readonly AutoResetEvent _arrived = new(false);
 
     public Task<T> Run<T>(Func<T> job)
     {
         var source = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        _jobs.Add(() =>
+        _jobs.Enqueue(() =>
         {
             try
             {
@@ -24,6 +27,7 @@ public sealed class MainLoop(IQzLogger logger)
                 source.SetException(e);
             }
         });
+        _arrived.Set();
         return source.Task;
     }
 
@@ -34,7 +38,12 @@ public sealed class MainLoop(IQzLogger logger)
     public void Execute(int forMs)
     {
         var endMs = Environment.TickCount64 + forMs;
-        for (long leftMs = forMs; leftMs > 0 && _jobs.TryTake(out var job, (int)leftMs); leftMs = endMs - Environment.TickCount64)
-            job();
+        for (long leftMs = forMs; leftMs > 0; leftMs = endMs - Environment.TickCount64)
+        {
+            if (_jobs.TryDequeue(out var job))
+                job();
+            else
+                _arrived.WaitOne((int)leftMs);
+        }
     }
 }

@@ -23,6 +23,10 @@ public interface IVeskNetChannel
     /// <summary>Silence does not end the channel before this time.</summary>
     long holdTs { get; }
 
+    /// <summary>When something last came from the other end, or when the channel began.</summary>
+    long lastRecvMs { get; }
+
+    /// <summary>0 where nobody measures it.</summary>
     float roundTripTimeMs { get; }
     float jitter { get; }
 }

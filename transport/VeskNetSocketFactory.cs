@@ -11,6 +11,9 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
     // macOS ends no read of a datagram socket that is closed meanwhile: whoever waits there looks up so often.
     private const int LongestReadMs = 100;
 
+    // A server's tick brings a datagram or two of each player. The system may allow less.
+    private const int DatagramBufferSize = 4 << 20;
+
     public bool isIPv6Supported => Socket.OSSupportsIPv6;
 
     public IVeskNetSocket Create(IPEndPoint local, VeskNetPolicy policy, bool isBlocking)
@@ -35,6 +38,8 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
         {
             socket.Blocking = isBlocking;
             socket.ReceiveTimeout = isUdp && isBlocking ? LongestReadMs : 0;
+            if (isUdp)
+                socket.ReceiveBufferSize = DatagramBufferSize;
             if (isDual)
                 socket.DualMode = true;
             socket.Bind(local);

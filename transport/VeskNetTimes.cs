@@ -8,4 +8,7 @@ internal static class VeskNetTimes
     public const long BeatIntervalMs = 500;
     public const long AckIntervalMs = 30;
     public const long AliveIntervalMs = 40000;
+
+    /// <summary>Whether more than this time has passed. A clock that was set back meanwhile ends it too: nothing waits for as long.</summary>
+    public static bool IsOver(long lengthMs, long sinceMs, long nowMs) => Math.Abs(nowMs - sinceMs) > lengthMs;
 }

@@ -57,7 +57,7 @@ internal abstract class VeskTcpChannel : IVeskNetChannel
     {
         if (!_netTcpBuffer.TryFlush(_socket!))
             Close();
-        else if (Math.Abs(nowMs - _lastSendMs) > VeskNetTimes.BeatIntervalMs)
+        else if (VeskNetTimes.IsOver(VeskNetTimes.BeatIntervalMs, _lastSendMs, nowMs))
             TrySend(VeskSpan.empty);
     }
 }

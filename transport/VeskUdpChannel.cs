@@ -20,6 +20,7 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
 
     public VeskNetChannelStatus status => _status;
     public long holdTs => 0;
+    public abstract long lastRecvMs { get; }
     public float roundTripTimeMs => _proto.rtt.avg;
     public float jitter => _proto.jitter;
 
@@ -61,8 +62,7 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
         {
             _proto.Write(this, nowMs);
 
-            // The clock may have been set back.
-            if (Math.Abs(nowMs - _lastSendMs) > (_proto.hasUnacked ? VeskNetTimes.AckIntervalMs : VeskNetTimes.BeatIntervalMs))
+            if (VeskNetTimes.IsOver(_proto.hasUnacked ? VeskNetTimes.AckIntervalMs : VeskNetTimes.BeatIntervalMs, _lastSendMs, nowMs))
                 _proto.WriteBeat(this, nowMs);
         }
     }

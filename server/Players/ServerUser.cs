@@ -72,6 +72,7 @@ public sealed class ServerUser : IServerUser
     public UserEventSpace eventSpace { get; }
     public SignalSpace signalSpace { get; }
     public BoolRingBuffer moveValidationSerie { get; } = new(10);
+    public int walkedTicks { get; set; } = 1;
 
     public ServerRealm realm => _realm;
     public ServerClan? clan => entity.clanComp is { } membership ? _realm.FindClan(membership.clanId) : null;

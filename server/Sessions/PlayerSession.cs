@@ -17,6 +17,9 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     // Arrival is never even, so a few commands may wait. More than that would be a delay that stays as long as the player walks.
     private const int MaxDelayedInputs = 3;
 
+    // Nobody walks more than the time allows, however late the commands come.
+    private const int MaxMissedTicks = 50;
+
     private static readonly byte[] ReceiveBuffer = new byte[VeskProtocol.MaxMessageLength];
     private static readonly VeskWriteStream Writer = new(16384);
     private static readonly VeskReadStream Reader = new(VeskSpan.empty);
@@ -27,6 +30,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private uint _knownLocation;
     private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
+    private int _missedTicks;
     private bool _isSynced;
 
     public ServerUser user { get; } = user;
@@ -57,14 +61,18 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     /// </summary>
     public void ReadInput()
     {
+        user.walkedTicks = 1;
         if (_inputs.isEmpty)
+        {
+            _missedTicks = Math.Min(_missedTicks + 1, MaxMissedTicks);
             return;
+        }
 
         try
         {
             using (var packet = _inputs.Dequeue())
                 _acceptedInputTick = Read(packet.span, user.input);
-            if (_inputs.count > MaxDelayedInputs)
+            if (_inputs.count > MaxDelayedInputs && _missedTicks > 0)
                 CatchUp();
         }
         catch (Exception e)
@@ -97,6 +105,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         if (length > Fixed.Zero)
             user.input.SetMove(both.x / length, both.y / length, length);
 
+        user.walkedTicks = 2;
+        _missedTicks--;
         user.input.SetMeta(_nextInput.metaComp?.serverTick ?? Tick.Zero);
         _acceptedInputTick = tick;
         _inputs.Dequeue().Dispose();

@@ -135,6 +135,25 @@ public sealed class HostileInputTests
     }
 
     [Test]
+    public void NobodyGetsFartherByMoreSteps()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Felt");
+        var from = player.serverPosition;
+        var step = Encode(input => input.SetMove(1, 0, 1));
+        game.Run(ms: 10_000);
+        for (var i = 0; i < 90; i++)
+        {
+            player.SendRaw(step);
+            player.SendRaw(step);
+            game.Run(ms: 100);
+        }
+
+        // Nine seconds, and five that a pause of the line could have kept back.
+        Assert.That(player.serverPosition.x - from.x, Is.GreaterThan((Fixed)9).And.LessThan((Fixed)14.5f));
+    }
+
+    [Test]
     public void WhoeverAsksWithoutEndDoesNotStopTheGame()
     {
         var (loop, answers) = (new MainLoop(new ServerLog()), 0);

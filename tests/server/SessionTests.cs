@@ -107,10 +107,17 @@ public sealed class SessionTests
         Assert.That((found.placement!.r, stack.itemId, stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
     }
 
-    [Test]
-    public void StallLeavesNoLastingDelay()
+    /// <param name="speed">The second is that of good boots.</param>
+    [TestCase(4)]
+    [TestCase(7)]
+    public void StallLeavesNoLastingDelayAndThrowsNobodyBack(int speed)
     {
-        using var game = new SteppedGame();
+        using var game = new SteppedGame(() =>
+        {
+            var refs = SmallWorld.Create();
+            refs.mobInfoSpace.FindByIdent("player")!.SetStats(speed, health: 100, armor: 0);
+            return refs;
+        });
         var player = game.AddPlayer("Wool");
         player.Walk(1, 0);
         game.Run(ms: 500);
@@ -119,14 +126,62 @@ public sealed class SessionTests
         game.net.minDelayMs = game.net.maxDelayMs = 0;
 
         // All that was on its way arrives at once, while the player goes on.
-        game.Run(ms: 1500);
+        for (var i = 0; i < 50; i++)
+        {
+            var last = player.position.x;
+            game.Run(ms: 20);
+            Assert.That(player.position.x, Is.GreaterThanOrEqualTo(last));
+        }
+
         player.Walk(-1, 0);
         game.Run(ms: 4000);
-        Assert.That(player.position.DistanceTo(player.serverPosition), Is.LessThan((Fixed)2.5f));
+        Assert.That(player.position.DistanceTo(player.serverPosition), Is.LessThan((Fixed)(speed * 0.6f)));
         player.Stop();
         game.Run(ms: 1000);
         Assert.That(player.position, Is.EqualTo(player.serverPosition));
         Assert.That(player.core.connectCounter, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void BusyMachineSlowsTheGameAndThrowsNobodyOut()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.serverPassMs = 120;
+        game.Run(ms: 120_000);
+        Assert.That(GetLostMs(), Is.GreaterThan(10_000));
+
+        game.serverPassMs = 20;
+        game.Run(ms: 600_000);
+        Assert.That(GetLostMs(), Is.LessThan(500), "ticks tell the time again");
+
+        player.Walk(1, 0);
+        game.Run(ms: 1000);
+        player.Stop();
+        game.Run(ms: 1000);
+        Assert.That(player.position, Is.EqualTo(player.serverPosition));
+        Assert.That((player.core.connectCounter, game.errors), Is.EqualTo((1, Array.Empty<string>())));
+
+        long GetLostMs() => game.timer.realtimeMs - game.server.realm.ticker.currentTick.TickToTime();
+    }
+
+    /// <param name="ms">A few seconds of either side's clock are nothing, more ends all sessions, and they come back.</param>
+    [TestCase(-4000, 1)]
+    [TestCase(4000, 1)]
+    [TestCase(-3_600_000, 2)]
+    [TestCase(3_600_000, 2)]
+    public void ClockThatIsSetStopsNothing(int ms, int sessions)
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.timer.realtimeMs += ms;
+        game.Run(ms: 3000);
+
+        var from = player.serverPosition;
+        player.Walk(1, 0);
+        game.Run(ms: 1000);
+        Assert.That(player.serverPosition.x - from.x, Is.GreaterThan((Fixed)2));
+        Assert.That(player.core.connectCounter, Is.EqualTo(sessions));
     }
 
     [Test]

@@ -15,6 +15,7 @@ public sealed class SteppedGame : IDisposable
     private readonly string _folder;
     private readonly bool _keepsFolder;
     private readonly List<SteppedClient> _clients = [];
+    private long _lastPassMs;
 
     /// <param name="folder">For accounts and saves, which then stay after the game.</param>
     public SteppedGame(
@@ -33,6 +34,10 @@ public sealed class SteppedGame : IDisposable
     public AccountStore accounts { get; private set; } = null!;
     public Saves saves { get; private set; } = null!;
     public GameServer server { get; private set; } = null!;
+
+    /// <summary>How often the server gets its turn. On a busy machine it is seldom.</summary>
+    public int serverPassMs { get; set; } = FrameMs;
+
     public IPEndPoint endPoint { get; private set; } = null!;
 
     /// <summary>What either side has logged as an error so far.</summary>
@@ -64,7 +69,12 @@ public sealed class SteppedGame : IDisposable
         for (var endMs = timer.realtimeMs + ms; timer.realtimeMs < endMs;)
         {
             timer.realtimeMs += FrameMs;
-            server.Update();
+            if (Math.Abs(timer.realtimeMs - _lastPassMs) >= serverPassMs)
+            {
+                _lastPassMs = timer.realtimeMs;
+                server.Update();
+            }
+
             foreach (var client in _clients)
                 client.Update();
         }

@@ -69,6 +69,19 @@ public sealed class VeskNetTests
 
     [TestCase(Udp)]
     [TestCase(Tcp)]
+    public void ClockThatIsSetBackMeanwhileDoesNotProlongConnecting(VeskNetPolicy policy)
+    {
+        var link = new TestLink { net = { lossChance = 1 } };
+        link.Connect(policy);
+        link.Run(ms: 100);
+        link.timer.realtimeMs -= 3_600_000;
+        link.Run(ms: 5000);
+
+        Assert.That(link.client.IsClosed(), Is.True);
+    }
+
+    [TestCase(Udp)]
+    [TestCase(Tcp)]
     public void SilenceEndsTheChannel(VeskNetPolicy policy)
     {
         var link = new TestLink();

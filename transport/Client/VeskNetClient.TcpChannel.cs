@@ -50,7 +50,7 @@ public sealed partial class VeskNetClient
         {
             if (!_connecting.IsCompleted)
             {
-                if (_connectMs + VeskNetTimes.ConnectTimeoutMs < nowMs)
+                if (VeskNetTimes.IsOver(VeskNetTimes.ConnectTimeoutMs, _connectMs, nowMs))
                     Close();
                 return;
             }

@@ -22,7 +22,7 @@ public sealed partial class VeskNetClient
             _net = new VeskNetUdp(this, client._socketFactory, isBlocking);
         }
 
-        public long lastRecvMs => Interlocked.Read(ref _lastRecvMs);
+        public override long lastRecvMs => Interlocked.Read(ref _lastRecvMs);
 
         public void Start(int port) => _net.Start(port);
 
@@ -56,11 +56,12 @@ public sealed partial class VeskNetClient
                     SendParcels(nowMs);
                     break;
 
-                case VeskNetChannelStatus.Connecting when _connectMs + VeskNetTimes.ConnectTimeoutMs < nowMs:
+                case VeskNetChannelStatus.Connecting when VeskNetTimes.IsOver(VeskNetTimes.ConnectTimeoutMs, _connectMs, nowMs):
                     Close();
                     break;
 
-                case VeskNetChannelStatus.Connecting when _lastConnMs + VeskNetTimes.RetryTimeoutMs < nowMs && _connAttempts < MaxConnAttempts:
+                case VeskNetChannelStatus.Connecting
+                    when _connAttempts < MaxConnAttempts && VeskNetTimes.IsOver(VeskNetTimes.RetryTimeoutMs, _lastConnMs, nowMs):
                     SendConnectRequest();
                     break;
             }

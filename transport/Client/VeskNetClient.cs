@@ -9,8 +9,6 @@ public sealed partial class VeskNetClient : IVeskNetClient
 {
     private interface IInternalChannel : IVeskNetChannel
     {
-        long lastRecvMs { get; }
-
         void Connect();
         void ExecuteRead();
         void ExecuteSend();
@@ -71,7 +69,7 @@ public sealed partial class VeskNetClient : IVeskNetClient
             if (timer.realtimeMs < channel.holdTs || channel.IsClosed())
                 return;
 
-            if (channel.lastRecvMs + VeskNetTimes.AliveIntervalMs < client.nowMs)
+            if (VeskNetTimes.IsOver(VeskNetTimes.AliveIntervalMs, channel.lastRecvMs, client.nowMs))
                 channel.Close();
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class VeskNetServer
             var frame = new VeskSpan(new byte[VeskNetLogin.Size]);
             if (_netTcpBuffer.Write(frame) == 0)
             {
-                if (_sinceMs + VeskNetTimes.ConnectTimeoutMs < nowMs)
+                if (VeskNetTimes.IsOver(VeskNetTimes.ConnectTimeoutMs, _sinceMs, nowMs))
                     Close();
                 return;
             }

@@ -13,7 +13,7 @@ public sealed partial class VeskNetServer
         {
             public UdpPeer? peer;
 
-            public bool IsOver(long nowMs) => peer?.IsClosed() ?? sinceMs + VeskNetTimes.ConnectTimeoutMs < nowMs;
+            public bool IsOver(long nowMs) => peer?.IsClosed() ?? VeskNetTimes.IsOver(VeskNetTimes.ConnectTimeoutMs, sinceMs, nowMs);
         }
 
         // A flood must not hold up the tick: the rest waits in the socket.
@@ -28,16 +28,20 @@ public sealed partial class VeskNetServer
 
         public void Execute()
         {
-            for (var i = 0; i < MaxDatagramsPerPass && socket.Poll(); i++)
-            {
-                if (!TryReceive())
-                    server._refusedCount++;
-            }
-
+            Read();
             foreach (var offer in _offers.Values)
             {
                 if (offer.IsOver(server._nowMs))
                     Remove(offer);
+            }
+        }
+
+        public void Read()
+        {
+            for (var i = 0; i < MaxDatagramsPerPass && socket.Poll(); i++)
+            {
+                if (!TryReceive())
+                    server._refusedCount++;
             }
         }
 
@@ -127,6 +131,7 @@ public sealed partial class VeskNetServer
         private readonly VeskNetServer _server;
         private readonly IVeskNetSocket _socket;
         private readonly SocketAddress _address;
+        private long _lastRecvMs;
 
         public UdpPeer(VeskNetServer server, IVeskNetSocket socket, Guid user, SocketAddress address, VeskSpan secret, uint chan)
             : base(server._timer, server._logger)
@@ -141,7 +146,7 @@ public sealed partial class VeskNetServer
         }
 
         public Guid user { get; }
-        public long lastRecvMs { get; private set; }
+        public override long lastRecvMs => _lastRecvMs;
 
         public override bool TrySend(VeskSpan message)
         {
@@ -155,7 +160,7 @@ public sealed partial class VeskNetServer
             if (!TryReadParcel(datagram, chan))
                 return false;
 
-            lastRecvMs = _server._nowMs;
+            _lastRecvMs = _server._nowMs;
             return true;
         }
 

@@ -13,8 +13,6 @@ public sealed partial class VeskNetServer(
 {
     private interface IInternalPeer : IVeskNetPeer
     {
-        long lastRecvMs { get; }
-
         void ExecuteRead();
         void ExecuteSend();
     }
@@ -22,6 +20,9 @@ public sealed partial class VeskNetServer(
     // Clients beat every 500 ms.
     private const long AliveIntervalMs = 10000;
     private const long RefusalLogIntervalMs = 60000;
+
+    // Sooner than anybody notices, and seldom enough to cost nothing.
+    private const long LookIntervalMs = 5;
     private const int MaxPortAttempts = 20;
 
     private readonly ITimer _timer = timer;
@@ -32,21 +33,25 @@ public sealed partial class VeskNetServer(
     private UdpListener? _udp;
     private TcpListener? _tcp;
     private long _nowMs;
+    private long _lastReadMs;
+    private long _lastLookMs;
     private int _refusedCount;
-    private long _nextRefusalLogMs;
+    private long _lastRefusalLogMs;
 
-    /// <summary>Opens both sockets and returns where clients find them; with port 0 the system chooses one.</summary>
+    /// <summary>
+    /// Opens both sockets and returns where clients find them; with port 0 the system chooses one. Any IPv6 address stands for any of IPv4 too.
+    /// </summary>
     public IPEndPoint Start(IPEndPoint local)
     {
         Stop();
 
         for (var attempt = 1; ; attempt++)
         {
-            var tcp = socketFactory.Create(local, VeskNetPolicy.Tcp, isBlocking: false);
+            var tcp = Create(local, VeskNetPolicy.Tcp);
             try
             {
                 tcp.Listen();
-                _udp = new UdpListener(this, socketFactory.Create(tcp.localEndPoint, VeskNetPolicy.Udp, isBlocking: false));
+                _udp = new UdpListener(this, Create(tcp.localEndPoint, VeskNetPolicy.Udp));
                 _tcp = new TcpListener(this, tcp);
                 return tcp.localEndPoint;
             }
@@ -89,21 +94,38 @@ public sealed partial class VeskNetServer(
     /// <summary>Takes in everything that has arrived and drops clients that have fallen silent.</summary>
     public void ExecuteRead()
     {
-        _nowMs = _timer.realtimeMs;
+        _lastReadMs = _nowMs = _timer.realtimeMs;
         _udp?.Execute();
-        _tcp?.Execute();
+        if (VeskNetTimes.IsOver(LookIntervalMs, _lastLookMs, _nowMs))
+        {
+            _lastLookMs = _nowMs;
+            _tcp?.Execute();
+        }
 
         foreach (var (user, peer) in _peers)
         {
             if (!peer.IsClosed())
                 peer.ExecuteRead();
-            if (peer.lastRecvMs + AliveIntervalMs < _nowMs)
+            if (VeskNetTimes.IsOver(AliveIntervalMs, peer.lastRecvMs, _nowMs))
                 peer.Close();
             if (peer.IsClosed())
                 _peers.Remove(user);
         }
 
         LogRefusals();
+    }
+
+    /// <summary>
+    /// Makes room in the socket. Call it between the parts of whatever takes long: a system may keep no more than some hundred datagrams.
+    /// </summary>
+    public void ReadDatagrams()
+    {
+        _nowMs = _timer.realtimeMs;
+        if (!VeskNetTimes.IsOver(LookIntervalMs, _lastReadMs, _nowMs))
+            return;
+
+        _lastReadMs = _nowMs;
+        _udp?.Read();
     }
 
     /// <summary>Sends what is due. Each pass repeats what was not acknowledged, so run it once per tick and after new messages.</summary>
@@ -117,6 +139,10 @@ public sealed partial class VeskNetServer(
         }
     }
 
+    private IVeskNetSocket Create(IPEndPoint local, VeskNetPolicy policy) => local.Address.Equals(IPAddress.IPv6Any)
+        ? socketFactory.Create(local.Port, VeskNetFamily.Dual, policy, isBlocking: false)
+        : socketFactory.Create(local, policy, isBlocking: false);
+
     private void Welcome(IInternalPeer peer)
     {
         if (_peers.TryGetValue(peer.user, out var earlier))
@@ -129,11 +155,11 @@ public sealed partial class VeskNetServer(
     /// <summary>Anyone can send rubbish as fast as he likes, so it is counted, not logged one by one.</summary>
     private void LogRefusals()
     {
-        if (_refusedCount == 0 || _nowMs < _nextRefusalLogMs)
+        if (_refusedCount == 0 || !VeskNetTimes.IsOver(RefusalLogIntervalMs, _lastRefusalLogMs, _nowMs))
             return;
 
         _logger.Log($"Refused {_refusedCount} logins or datagrams without a valid checksum");
         _refusedCount = 0;
-        _nextRefusalLogMs = _nowMs + RefusalLogIntervalMs;
+        _lastRefusalLogMs = _nowMs;
     }
 }

@@ -25,6 +25,9 @@ public interface IServerUser : IUser, IQzLoggerContainer
 
     /// <summary>Whether the latest moves kept to the speed that the server allows.</summary>
     BoolRingBuffer moveValidationSerie { get; }
+
+    /// <summary>How many ticks of walking this tick's move stands for: two when commands have come late.</summary>
+    int walkedTicks { get; }
 }
 
 public interface IServerClan : IClan;

@@ -61,6 +61,10 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             return;
         }
 
+        // A clock that was set back a little would stop the game for as long.
+        if (_ticker.tickTimeMs > now)
+            _ticker.tickTimeMs = now - TimeExtensions.MsPerTick;
+
         while (_ticker.tickTimeMs + TimeExtensions.MsPerTick <= now)
         {
             _ticker.tickTimeMs += TimeExtensions.MsPerTick;
@@ -151,29 +155,42 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         }
     }
 
-    /// <summary>Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare.</summary>
+    /// <summary>
+    /// Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare. What is beyond
+    /// the largest delay is no matter of the way, but of clocks that differ: then this one follows the server's.
+    /// </summary>
     private Tick AdaptDelay(Tick serverTarget)
     {
         _ticker.failDelaySerie.Push(serverTarget > session.availableServerTick);
         _ticker.goodDelaySerie.Push(serverTarget < session.availableServerTick);
 
-        if (_ticker.failDelaySerie.trueCount >= ManyFails && serverTarget > _ticker.serverTick && _ticker.tickDiff < MaxTickDiff)
+        if (_ticker.failDelaySerie.trueCount >= ManyFails && serverTarget > _ticker.serverTick)
         {
             ClearSeries();
-            _ticker.tickDiff++;
             serverTarget -= 1;
-            _logger.Log("TickDiff inc");
+            if (_ticker.tickDiff == MaxTickDiff)
+                _ticker.realmTick -= 1;
+            else
+                SetTickDiff(_ticker.tickDiff + 1, "TickDiff inc");
         }
 
-        if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity && _ticker.tickDiff > -MaxTickDiff)
+        if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity)
         {
             ClearSeries();
-            _ticker.tickDiff--;
             serverTarget += 1;
-            _logger.Log("TickDiff dec");
+            if (_ticker.tickDiff == -MaxTickDiff)
+                _ticker.realmTick += 1;
+            else
+                SetTickDiff(_ticker.tickDiff - 1, "TickDiff dec");
         }
 
         return serverTarget;
+    }
+
+    private void SetTickDiff(int ticks, string message)
+    {
+        _ticker.tickDiff = (short)ticks;
+        _logger.Log(message);
     }
 
     private void ClearSeries()

@@ -46,7 +46,9 @@ public sealed class MoveCommandSystem(FieldSpace space, IRealm realm) : FieldCom
             || !activity.type.IsMovable() && !agent.TryStartActivity(ActivityType.Move) || agent.velocityComp is not { } velocity)
             return;
 
-        var speed = user is IServerUser serverUser ? ClampVelocity(serverUser, velocity.velocity, command.vel) : velocity.velocity;
+        var speed = user is IServerUser { walkedTicks: var ticks } serverUser
+            ? ClampVelocity(serverUser, velocity.velocity, command.vel / ticks) * ticks
+            : velocity.velocity;
         var direction = new FixedPoint(command.dx, command.dy).Clamp(FixedPoint.zero - LongestDirection, LongestDirection);
         if (direction.sqrMagnitude > Fixed.One)
             direction = direction.normalized;

@@ -172,6 +172,7 @@ public sealed class TestPlayer : IServerUser
     public InboxSpace inboxSpace { get; }
     public OperationResultSpace operationResultSpace { get; }
     public BoolRingBuffer moveValidationSerie { get; } = new(10);
+    public int walkedTicks => 1;
     public IServerRealm realm => _game;
     public IClan? clan { get; set; }
     public IQzLogger logger => _game.logger;

@@ -56,6 +56,36 @@ public sealed class TickSystemTests
         Assert.That(ticker.tickDiff, Is.EqualTo(delay));
     }
 
+    /// <param name="lead">By how many ticks the server is ahead of a clock that the first packet, late or early, has set.</param>
+    /// <param name="gain">How many ticks the server gains on this clock in each hundred.</param>
+    [TestCase(44, 0)]
+    [TestCase(-30, 0)]
+    [TestCase(0, 5)]
+    [TestCase(0, -20)]
+    public void WhatTheServerSaysIsSoonShownInTimeAgain(int lead, int gain)
+    {
+        Begin(serverTick: 1000);
+        for (var i = 1; i <= 1000; i++)
+        {
+            RunTo(i * 100, newestServerTick: (uint)Math.Max(1000, 1000 + i + lead + i * gain / 100));
+            Assert.That(_space.session.status, Is.EqualTo(SessionStatus.Online));
+        }
+
+        Assert.That(_space.session.availableServerTick - ticker.serverTick, Is.InRange(0, 1), "how late it is shown");
+        Assert.That(ticker.extrapTick - ticker.serverTick, Is.InRange(0, 2), "how far it is guessed");
+    }
+
+    [Test]
+    public void ClockThatIsSetBackALittleStopsNothing()
+    {
+        Begin(serverTick: 1000);
+        RunTo(4000, newestServerTick: 1040);
+        for (var i = 0; i < 10; i++)
+            RunTo(i * 100, newestServerTick: 1041 + (uint)i);
+
+        Assert.That(runs, Is.EqualTo((50, 0, 50)));
+    }
+
     /// <summary>Another region's server can be slow by its clock.</summary>
     [Test]
     public void AfterAnEarlierServerTickWhatIsShownGoesOnAsWell()
