@@ -6,5 +6,13 @@ if (!ServerOptions.TryParse(args, out var options))
     return 1;
 }
 
-await ServerProgram.Run(options);
-return 0;
+try
+{
+    await ServerProgram.Run(options);
+    return 0;
+}
+catch (StartException problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    return 1;
+}

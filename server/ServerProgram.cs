@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Tarvex.Server;
@@ -10,29 +11,39 @@ public static class ServerProgram
     // Commands wait for their tick anyway; this is how late a new connection is noticed.
     private const int PassMs = 10;
 
+    /// <exception cref="StartException">It cannot start as things are.</exception>
     public static async Task Run(ServerOptions options)
     {
         var log = new ServerLog();
         var timer = new QzUtcTimer();
         var loop = new MainLoop(log);
+        if (timer.realtimeMs < Tick.Zero.TickToTime())
+            throw new StartException($"This machine's clock says {DateTime.UtcNow:d MMMM yyyy}: the server starts once it is set");
 
-        using var database = new Database(options.data, log);
+        var host = StartException.Try($"Nobody finds the host {options.host}", () => Dns.GetHostAddresses(options.host));
+        var certificate = StartException.Try("The certificate cannot be used", () => HttpServices.ReadCertificate(options));
+        var refs = StartException.Try($"There is no content in {options.content}", () => Content.Load(options.content, log));
+        using var database = StartException.Try($"Nothing can be kept in {options.data}", () => new Database(options.data, log));
         var saves = new Saves(database);
         var accounts = new AccountStore(database, timer);
         accounts.RemoveUnused();
 
-        var game = new GameServer(
-            Content.Load(options.content, log), options.enviroment, timer, log, new VeskNetSocketFactory(), accounts, saves);
-        var address = IPAddress.Parse(options.host);
-        var endPoint = game.Start(new IPEndPoint(IPAddress.IsLoopback(address) ? address : IPAddress.Any, options.gamePort));
-
-        var accountService = new AccountService(accounts, options.host, (ushort)endPoint.Port);
-        var tradeService = new TradeService(game.realm, accounts, game.market);
-        await using var http = new HttpServices(loop, accountService, game.leaderboards, tradeService);
-        await http.Start(options);
-        log.Log($"The server is ready: game on {endPoint}, accounts on port {options.accountPort}");
+        var game = new GameServer(refs, options.enviroment, timer, log, new VeskNetSocketFactory(), accounts, saves);
+        var local = options.isLocal ? host.FirstOrDefault(it => it.AddressFamily == AddressFamily.InterNetwork) ?? host[0] : IPAddress.IPv6Any;
+        var endPoint = StartException.Try(
+            $"The game's port {options.gamePort} is not free", () => game.Start(new IPEndPoint(local, options.gamePort)));
 
         using var ending = new CancellationTokenSource();
+        var accountService = new AccountService(accounts, options.isLocal ? $"{local}" : options.host, (ushort)endPoint.Port, timer);
+        var tradeService = new TradeService(game.realm, accounts, game.market);
+        await using var http = new HttpServices(loop, accountService, game.leaderboards, tradeService, ending.Token);
+        var addresses = StartException.Try("Accounts, boards and trades cannot be served", () => http.Start(options, host, certificate));
+        log.Log($"The server is ready: game on {endPoint}, accounts on port {options.accountPort}");
+        if (!options.isLocal)
+            log.Log(addresses.Count > 0
+                ? $"Others log in at https://{options.host}:{options.accountPort}"
+                : "Nobody else can log in: secrets travel to other machines by https only, which needs --certificate and --key");
+
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         _ = EndWithParent();

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 
 namespace Tarvex.Server;
@@ -6,62 +7,78 @@ namespace Tarvex.Server;
 /// Answers the requests about accounts, byte for byte as clients write them. A request without an answer is refused: it is cut short, of
 /// another format, or not signed with the account's secret.
 /// </summary>
-public sealed class AccountService(AccountStore accounts, string host, ushort gamePort)
+public sealed class AccountService(AccountStore accounts, string host, ushort gamePort, ITimer timer)
 {
-    public VeskSpan? Login(VeskSpan body) => Answer(body, stream =>
+    private readonly AccountLimit _limit = new(timer);
+    private readonly bool _isLocal = IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
+
+    /// <param name="client">Where the request comes from.</param>
+    public Reply Login(VeskSpan body, IPAddress client) => Answer(body, stream =>
     {
-        // A new session loads the player anew anyway, and every build may play here.
+        // Another build reads and writes other states.
         var request = LoginRequest.Read(stream);
+        if (request.build != TarvexVersion.current.code)
+            return HttpStatusCode.UpgradeRequired;
+
         var (isKnown, login) = (request.account is not null, request.login);
         var account = accounts.Find(request.account ?? Guid.Empty);
-        if (isKnown && account is null || !IsSigned(stream, account) || login is { } given && !IsProven(given))
-            return null;
+        if (isKnown && account is null)
+            return HttpStatusCode.Gone;
+        if (!IsSigned(stream, account) || login is { } given && !IsProven(given))
+            return HttpStatusCode.BadRequest;
 
         var bound = login is { } named ? accounts.FindByLogin(named.name) : null;
         if (isKnown && bound is not null && bound.id != account!.id)
             return Conflict(account, bound);
 
-        account ??= bound ?? accounts.Create();
+        account ??= bound;
+        if (account is null && !_limit.TryTake(client))
+            return HttpStatusCode.TooManyRequests;
+
+        account ??= accounts.Create();
         account = TryBind(account, login);
 
         var reply = new VeskWriteStream(128);
         reply.WriteU8((byte)(isKnown ? AccountMessage.Plain : AccountMessage.NewAccount));
         if (!isKnown)
             new NewAccount(account.id, account.secret).Write(reply);
-        new LoginReply(host, gamePort, isBound: account.login is not null, isTcpAllowed: true).Write(reply);
+
+        // Who plays on this machine may not reach it by the name that others use: many routers don't lead back.
+        var way = IPAddress.IsLoopback(client) && !_isLocal ? $"{client}" : host;
+        new LoginReply(way, gamePort, isBound: account.login is not null, isTcpAllowed: true).Write(reply);
         reply.WriteChecksum(account.secret);
         return reply.span;
     });
 
-    public VeskSpan? Bind(VeskSpan body) => Answer(body, stream =>
+    public Reply Bind(VeskSpan body) => Answer(body, stream =>
     {
         var request = BindRequest.Read(stream, hasLogin: true);
         var account = accounts.Find(request.account);
         if (account is null || !IsSigned(stream, account) || request.login is not { } login || !IsProven(login))
-            return null;
+            return HttpStatusCode.BadRequest;
 
         return accounts.FindByLogin(login.name) is { } bound && bound.id != account.id
             ? Conflict(account, bound)
             : Bound(TryBind(account, login));
     });
 
-    public VeskSpan? Tear(VeskSpan body) => Answer(body, stream =>
+    public Reply Tear(VeskSpan body) => Answer(body, stream =>
     {
         var account = accounts.Find(BindRequest.Read(stream, hasLogin: false).account);
         if (account is null || !IsSigned(stream, account))
-            return null;
+            return HttpStatusCode.BadRequest;
 
         accounts.Save(account = account with { login = null });
         return Bound(account);
     });
 
     /// <summary>The name of a player, for the list of regions.</summary>
-    public VeskSpan? Info(VeskSpan body) => Answer(body, stream =>
+    public Reply Info(VeskSpan body) => Answer(body, stream =>
     {
         var request = InfoRequest.Read(stream);
         var account = request.account is { } id ? accounts.Find(id) : accounts.FindByLogin(request.login);
         if (!IsSigned(stream, request.account is null ? null : account))
-            return null;
+            return HttpStatusCode.BadRequest;
 
         var reply = new VeskWriteStream(64);
         reply.WriteBool(account is { nick: not "" });
@@ -70,16 +87,16 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
         return reply.span;
     });
 
-    private static VeskSpan? Answer(VeskSpan body, Func<VeskReadStream, VeskSpan?> answer)
+    private static Reply Answer(VeskSpan body, Func<VeskReadStream, Reply> answer)
     {
         try
         {
             var stream = new VeskReadStream(body);
-            return stream.ReadU8() == (byte)AccountMessage.Plain ? answer(stream) : null;
+            return stream.ReadU8() == (byte)AccountMessage.Plain ? answer(stream) : HttpStatusCode.BadRequest;
         }
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException)
         {
-            return null;
+            return HttpStatusCode.BadRequest;
         }
     }
 

@@ -10,7 +10,7 @@ namespace Tarvex.Server;
 public sealed class AccountStore
 {
     private const string Columns = "id, secret, createdMs, login, tokenHash, nick, level, hasPlayed";
-    private static readonly TimeSpan UnusedLifetime = TimeSpan.FromDays(1);
+    private static readonly TimeSpan UnusedLifetime = TimeSpan.FromDays(30);
 
     private readonly Database _database;
     private readonly ITimer _timer;

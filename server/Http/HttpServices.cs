@@ -1,6 +1,11 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.Logging;
 
 namespace Tarvex.Server;
@@ -9,7 +14,9 @@ namespace Tarvex.Server;
 /// What clients reach over HTTP: accounts, leaderboard history, trades. Each service has its port, but all ports answer the same paths.
 /// The answers are made on the main loop.
 /// </summary>
-public sealed class HttpServices(MainLoop loop, AccountService accounts, Leaderboards leaderboards, TradeService trades) : IAsyncDisposable
+/// <param name="ending">From then on nothing is answered, as the main loop has ended.</param>
+public sealed class HttpServices(
+    MainLoop loop, AccountService accounts, Leaderboards leaderboards, TradeService trades, CancellationToken ending) : IAsyncDisposable
 {
     private const int MaxRequestSize = 64 * 1024;
     private const string Binary = "application/octet-stream";
@@ -17,29 +24,55 @@ public sealed class HttpServices(MainLoop loop, AccountService accounts, Leaderb
 
     private WebApplication? _app;
 
-    public async Task Start(ServerOptions options)
+    public static HttpsConnectionAdapterOptions? ReadCertificate(ServerOptions options)
+    {
+        if (options is not { certificate: { } file, key: { } key })
+            return null;
+
+        // Some systems serve only keys that came in this form.
+        using var certificate = X509Certificate2.CreateFromPemFile(file, key);
+        var chain = new X509Certificate2Collection();
+        chain.ImportFromPemFile(file);
+        return new HttpsConnectionAdapterOptions
+        {
+            ServerCertificate = X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), password: null),
+            ServerCertificateChain = chain,
+        };
+    }
+
+    /// <summary>Opens all ports to this machine and, with a certificate, to others.</summary>
+    /// <returns>Where others find the services.</returns>
+    public IReadOnlyList<IPAddress> Start(ServerOptions options, IPAddress[] host, HttpsConnectionAdapterOptions? certificate)
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
+        builder.WebHost.UseKestrelHttpsConfiguration();
+
+        var addresses = certificate is null || options.isLocal ? [] : FindOwnAddresses(host);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MaxRequestSize;
             foreach (var port in new HashSet<ushort> { options.accountPort, options.leaderboardPort, options.tradePort })
+            {
                 kestrel.ListenLocalhost(port);
+                foreach (var address in addresses)
+                    kestrel.Listen(address, port, listen => listen.UseHttps(certificate!));
+            }
         });
 
         _app = builder.Build();
-        _app.MapGet("/ping", () => Results.Ok());
-        _app.MapPost("/", request => Answer(request, Binary, accounts.Login));
-        _app.MapPost("/bind", request => Answer(request, Binary, accounts.Bind));
-        _app.MapPost("/tear", request => Answer(request, Binary, accounts.Tear));
-        _app.MapPost("/info", request => Answer(request, Binary, accounts.Info));
+        _app.MapGet("/ping", () => Results.Text(TarvexVersion.current.Full()));
+        _app.MapPost("/", request => Answer(request, Binary, body => accounts.Login(body, request.Connection.RemoteIpAddress!)));
+        _app.MapPost("/bind", request => Answer(request, Binary, body => accounts.Bind(body)));
+        _app.MapPost("/tear", request => Answer(request, Binary, body => accounts.Tear(body)));
+        _app.MapPost("/info", request => Answer(request, Binary, body => accounts.Info(body)));
         _app.MapGet(
             "/leaderboards/history/{user?}", request => Answer(request, Json, _ => leaderboards.GetHistory(GetId(request, "user"))));
-        _app.MapPost("/find/trades", request => Answer(request, Json, trades.Find));
+        _app.MapPost("/find/trades", request => Answer(request, Json, body => trades.Find(body)));
         _app.MapPost("/trades/generate", request => Answer(request, Json, _ => trades.Generate()));
         _app.MapPost("/trades/{id}/expire", request => Answer(request, Json, _ => trades.Expire(GetId(request, "id"))));
-        await _app.StartAsync();
+        _app.StartAsync().GetAwaiter().GetResult();
+        return addresses;
     }
 
     public async ValueTask DisposeAsync()
@@ -48,20 +81,40 @@ public sealed class HttpServices(MainLoop loop, AccountService accounts, Leaderb
             await _app.DisposeAsync();
     }
 
+    /// <summary>Where the host's name leads to on this machine; everywhere if a router stands in between.</summary>
+    private static IPAddress[] FindOwnAddresses(IPAddress[] host)
+    {
+        var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(network => network.GetIPProperties().UnicastAddresses)
+            .Select(it => it.Address).Where(it => !IPAddress.IsLoopback(it) && !it.IsIPv6LinkLocal).ToArray();
+        var named = own.Intersect(host).ToArray();
+        return named.Length > 0 ? named : own;
+    }
+
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
 
-    private async Task Answer(HttpContext context, string contentType, Func<VeskSpan, VeskSpan?> answer)
+    private async Task Answer(HttpContext context, string contentType, Func<VeskSpan, Reply> answer)
     {
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body);
-        if (await loop.Run(() => answer(body.ToArray())) is not { } reply)
-        {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        var reply = await Ask(() => answer(body.ToArray()));
+        context.Response.StatusCode = (int)reply.status;
+        if (reply.status != HttpStatusCode.OK)
             return;
-        }
 
         context.Response.ContentType = contentType;
-        await context.Response.Body.WriteAsync(reply.bytes.AsMemory(reply.offset, reply.length));
+        await context.Response.Body.WriteAsync(reply.content.bytes.AsMemory(reply.content.offset, reply.content.length));
+    }
+
+    private async Task<Reply> Ask(Func<Reply> answer)
+    {
+        try
+        {
+            return await loop.Run(answer).WaitAsync(ending);
+        }
+        catch (OperationCanceledException)
+        {
+            return HttpStatusCode.ServiceUnavailable;
+        }
     }
 }
 

@@ -1,9 +1,13 @@
+using System.Net;
+
 namespace Tarvex.Server.Tests;
 
 public sealed class AccountServiceTests
 {
     private const byte Android = 1;
     private const byte WithLogin = 0x10;
+    private const HttpStatusCode Refused = HttpStatusCode.BadRequest;
+    private static readonly uint Build = TarvexVersion.current.code;
     private static readonly byte[] Token = [1, 2, 3];
 
     private string _folder = null!;
@@ -33,7 +37,7 @@ public sealed class AccountServiceTests
         var (id, secret) = LogInAsNew();
         Restart();
 
-        var reply = Check(_service.Login(Write(secret, [1, 1], id, false, 0u, Android)), secret);
+        var reply = Check(Login(Write(secret, [1, 1], id, false, Build, Android)), secret);
         Assert.That((reply.ReadU8(), reply.ReadString(), reply.ReadU16()), Is.EqualTo((1, "10.0.0.1", 777)));
         Assert.That((isBound: reply.ReadBool(), isTcpAllowed: reply.ReadBool()), Is.EqualTo((false, true)));
     }
@@ -48,7 +52,7 @@ public sealed class AccountServiceTests
 
         Assert.That(LogInAsNew("flip", Token).id, Is.EqualTo(id));
         foreach (var wrong in new byte[][] { [], [9], [1, 2] })
-            Assert.That(_service.Login(Write(default, [1, 0], 0u, (byte)(Android | WithLogin), "flip", wrong)), Is.Null);
+            Assert.That(Login(Write(default, [1, 0], Build, (byte)(Android | WithLogin), "flip", wrong)).status, Is.EqualTo(Refused));
 
         var torn = Check(_service.Tear(Write(secret, [1], id, Android)), secret);
         Assert.That((torn.ReadU8(), torn.ReadBool()), Is.EqualTo((1, false)));
@@ -64,7 +68,7 @@ public sealed class AccountServiceTests
 
         var requests = new[]
         {
-            _service.Login(Write(secret, [1, 1], id, false, 0u, (byte)(Android | WithLogin), "flip", Token)),
+            Login(Write(secret, [1, 1], id, false, Build, (byte)(Android | WithLogin), "flip", Token)),
             _service.Bind(Write(secret, [1], id, Android, "flip", Token)),
         };
         foreach (var answer in requests)
@@ -79,36 +83,66 @@ public sealed class AccountServiceTests
     public void InfoTellsTheName()
     {
         var (id, secret) = LogInAsNew("flip", Token);
-        Assert.That(_service.Info(Write(secret, [1, 1], id))!.Value.ToArray(), Is.EqualTo(new byte[] { 0 }));
+        Assert.That(_service.Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo(new byte[] { 0 }));
 
         _accounts.Save(_accounts.Find(id)! with { nick = "Flip" });
-        Assert.That(_service.Info(Write(secret, [1, 1], id))!.Value.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
-        Assert.That(_service.Info(Write(default, [1, 2], "flip"))!.Value.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
+        Assert.That(_service.Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
+        Assert.That(_service.Info(Write(default, [1, 2], "flip")).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
     }
 
     [Test]
     public void WhoDoesNotKnowTheSecretIsRefused()
     {
         var (id, secret) = LogInAsNew();
-        var login = Write(secret, [1, 1], id, false, 0u, Android);
+        var login = Write(secret, [1, 1], id, false, Build, Android);
 
         for (var length = 0; length < login.length; length++)
-            Assert.That(_service.Login(login.AsSpan()[..length].ToArray()), Is.Null, $"cut to {length} bytes");
-        Assert.That(_service.Login(Write(new byte[16], [1, 1], id, false, 0u, Android)), Is.Null);
-        Assert.That(_service.Login(Write(secret, [1, 1], Guid.NewGuid(), false, 0u, Android)), Is.Null);
-        Assert.That(_service.Bind(Write(new byte[16], [1], id, Android, "flip", Token)), Is.Null);
-        Assert.That(_service.Tear(Write(new byte[16], [1], id, Android)), Is.Null);
+            Assert.That(Login(login.AsSpan()[..length].ToArray()).status, Is.EqualTo(Refused), $"cut to {length} bytes");
+        Assert.That(Login(Write(new byte[16], [1, 1], id, false, Build, Android)).status, Is.EqualTo(Refused));
+        Assert.That(Login(Write(secret, [1, 1], Guid.NewGuid(), false, Build, Android)).status, Is.EqualTo(HttpStatusCode.Gone));
+        Assert.That(_service.Bind(Write(new byte[16], [1], id, Android, "flip", Token)).status, Is.EqualTo(Refused));
+        Assert.That(_service.Tear(Write(new byte[16], [1], id, Android)).status, Is.EqualTo(Refused));
     }
 
     [Test]
-    public void AccountsThatNobodyUsesAreForgottenAfterADay()
+    public void ClientOfAnotherBuildIsToldSo()
+    {
+        var (id, secret) = LogInAsNew();
+        Assert.That(Login(Write(secret, [1, 1], id, false, Build + 1, Android)).status, Is.EqualTo(HttpStatusCode.UpgradeRequired));
+        Assert.That(Login(Write(default, [1, 0], Build - 1, Android)).status, Is.EqualTo(HttpStatusCode.UpgradeRequired));
+    }
+
+    [Test]
+    public void WhoPlaysBesideTheServerFindsItThere()
+    {
+        var reply = new VeskReadStream(Login(Write(default, [1, 0], Build, Android), from: "127.0.0.1").content);
+        reply.ReadBytes(1 + 16 + 16);
+        Assert.That(reply.ReadString(), Is.EqualTo("127.0.0.1"));
+    }
+
+    [TestCase("10.0.0.2", "10.0.0.2", "10.0.0.3")]
+    [TestCase("fd00::1:0:0:1", "fd00::1:0:0:2", "fd00:0:0:1::1")]
+    public void AddressGetsOnlySoManyAccountsInAnHour(string address, string neighbour, string other)
+    {
+        var request = Write(default, [1, 0], Build, Android);
+        var answers = Enumerable.Range(0, 100).Select(_ => Login(request, address).status).ToList();
+        Assert.That(answers.Count(status => status == HttpStatusCode.OK), Is.InRange(5, 50));
+        Assert.That(Login(request, neighbour).status, Is.EqualTo(HttpStatusCode.TooManyRequests));
+        Assert.That((Login(request, other).status, Login(request, "127.0.0.1").status), Is.EqualTo((HttpStatusCode.OK, HttpStatusCode.OK)));
+
+        _timer.realtimeMs += 3_601_000;
+        Assert.That(Login(request, address).status, Is.EqualTo(HttpStatusCode.OK));
+    }
+
+    [Test]
+    public void AccountsThatNobodyUsesAreForgottenAfterAMonth()
     {
         var (unused, _) = LogInAsNew();
         var (played, _) = LogInAsNew();
         var (bound, _) = LogInAsNew("flip", Token);
         _accounts.Save(_accounts.Find(played)! with { hasPlayed = true });
 
-        _timer.realtimeMs += 25 * 3600 * 1000;
+        _timer.realtimeMs += 31L * 24 * 3600 * 1000;
         _accounts.RemoveUnused();
         Restart();
 
@@ -116,11 +150,13 @@ public sealed class AccountServiceTests
         Assert.That((_accounts.Find(played)?.id, _accounts.Find(bound)?.id), Is.EqualTo((played, bound)));
     }
 
+    private Reply Login(VeskSpan request, string from = "10.0.0.2") => _service.Login(request, IPAddress.Parse(from));
+
     private void Start()
     {
         _database = new Database(_folder, new TestLogger());
         _accounts = new AccountStore(_database, _timer);
-        _service = new AccountService(_accounts, "10.0.0.1", 777);
+        _service = new AccountService(_accounts, "10.0.0.1", 777, _timer);
     }
 
     private void Restart()
@@ -132,9 +168,9 @@ public sealed class AccountServiceTests
     private (Guid id, VeskSpan secret) LogInAsNew(string? login = null, byte[]? token = null)
     {
         var request = login is null
-            ? Write(default, [1, 0], 0u, Android)
-            : Write(default, [1, 0], 0u, (byte)(Android | WithLogin), login, token!);
-        var reply = new VeskReadStream(_service.Login(request)!.Value);
+            ? Write(default, [1, 0], Build, Android)
+            : Write(default, [1, 0], Build, (byte)(Android | WithLogin), login, token!);
+        var reply = new VeskReadStream(Login(request).content);
 
         Assert.That(reply.ReadU8(), Is.EqualTo(2));
         var (id, secret) = (reply.ReadGuid(), reply.ReadBytes(16));
@@ -142,9 +178,9 @@ public sealed class AccountServiceTests
         return (id, secret);
     }
 
-    private static VeskReadStream Check(VeskSpan? answer, VeskSpan secret)
+    private static VeskReadStream Check(Reply answer, VeskSpan secret)
     {
-        var reply = new VeskReadStream(answer!.Value);
+        var reply = new VeskReadStream(answer.content);
         Assert.That(reply.VerifyChecksum(secret), Is.True);
         return reply;
     }

@@ -1,19 +1,28 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Tarvex.Server.Tests;
 
 /// <summary>The server as a process of its own, with real files, ports and sockets.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class ProgramTests
 {
-    private readonly HttpClient _http = new();
+    // The certificate of the test is nobody's who could be asked.
+    private readonly HttpClient _http = new(
+        new HttpClientHandler { ServerCertificateCustomValidationCallback = HttpClientHandler.DangerousAcceptAnyServerCertificateValidator });
+
     private readonly ushort _port = FindFreePort();
+    private string _address = "";
     private string _folder = null!;
     private Process? _server;
 
     [SetUp]
-    public void CreateFolder() => _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
+    public void CreateFolder() =>
+        (_folder, _address) = (Directory.CreateTempSubdirectory("tarvex").FullName, $"http://localhost:{_port}");
 
     [TearDown]
     public void CleanUp()
@@ -44,14 +53,61 @@ public sealed class ProgramTests
         Assert.That(player.core.world.me.name?.nick, Is.EqualTo("Wool"));
     }
 
-    private async Task Start()
+    [Test]
+    public async Task OthersPlayOnAHostWithACertificate()
+    {
+        var host = NetworkInterface.GetAllNetworkInterfaces().SelectMany(it => it.GetIPProperties().UnicastAddresses).Select(it => it.Address)
+            .FirstOrDefault(it => !IPAddress.IsLoopback(it) && !it.IsIPv6LinkLocal);
+        if (host is null)
+            Assert.Ignore("This machine has no address but its own.");
+
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        using var certificate = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        var (file, keyFile) = (Path.Combine(_folder, "certificate.pem"), Path.Combine(_folder, "key.pem"));
+        File.WriteAllText(file, certificate.ExportCertificatePem());
+        File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
+        await Start("--host", $"{host}", "--certificate", file, "--key", keyFile);
+
+        _address = $"https://{new IPEndPoint(host, _port)}";
+        var account = await LogIn(null);
+        var game = await FindGame(account);
+        Assert.That(game.Address, Is.EqualTo(host));
+        var player = new RealClient(account, game);
+        player.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
+    }
+
+    [TestCase("--data", "/dev/null/saves")]
+    [TestCase("--content", "/nowhere")]
+    [TestCase("--host", "0.0.0.0")]
+    [TestCase("--certificate", "/nowhere", "--key", "/nowhere")]
+    [TestCase("--game-port", "taken")]
+    [TestCase("--account-port", "taken")]
+    public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(params string[] options)
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var port = ((IPEndPoint)other.LocalEndpoint).Port;
+        using var server = Run([.. options.Select(it => it == "taken" ? $"{port}" : it)]);
+
+        var errors = await server.StandardError.ReadToEndAsync();
+        await server.WaitForExitAsync();
+
+        Assert.That((server.ExitCode, errors.Count(it => it == '\n')), Is.EqualTo((1, 1)), errors);
+    }
+
+    private Process Run(params string[] options)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Tarvex.Server.dll");
-        _server = Process.Start(new ProcessStartInfo("dotnet", [
+        return Process.Start(new ProcessStartInfo("dotnet", [
             program, "--data", _folder, "--account-port", $"{_port}", "--leaderboard-port", $"{_port}", "--trade-port", $"{_port}",
-            "--parent", $"{Environment.ProcessId}",
-        ]))!;
+            "--parent", $"{Environment.ProcessId}", .. options,
+        ]) { RedirectStandardError = true })!;
+    }
 
+    private async Task Start(params string[] options)
+    {
+        _server = Run(options);
         for (var attempt = 0; ; attempt++)
         {
             try
@@ -91,10 +147,10 @@ public sealed class ProgramTests
             request.WriteBool(false);
         }
 
-        request.WriteU32(0);
+        request.WriteU32(TarvexVersion.current.code);
         request.WriteU8(0);
         request.WriteChecksum(account?.secret ?? VeskSpan.empty);
-        var answer = await _http.PostAsync($"http://localhost:{_port}", new ByteArrayContent(request.span.ToArray()));
+        var answer = await _http.PostAsync(_address, new ByteArrayContent(request.span.ToArray()));
         return new VeskReadStream(await answer.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync());
     }
 

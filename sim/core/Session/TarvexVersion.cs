@@ -3,6 +3,12 @@ namespace Tarvex.Core;
 /// <summary>The build's version: four parts packed into one decimal code.</summary>
 public readonly struct TarvexVersion(uint code) : IEquatable<TarvexVersion>, IComparable<TarvexVersion>
 {
+    /// <summary>The one that this program was built with.</summary>
+    public static readonly TarvexVersion current =
+        typeof(TarvexVersion).Assembly.GetName().Version is { } it
+            ? new TarvexVersion((uint)it.Major, (uint)it.Minor, (uint)it.Build, (uint)it.Revision)
+            : default;
+
     public readonly uint code = code;
     public readonly uint major = code / 100000000;
     public readonly uint minor = code / 1000000 % 100;
