@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Game;
 using Ostrel;
+using Tarvex.Core;
+using TarvexLib;
 
 namespace Tarvex.Desktop;
 
@@ -15,7 +17,17 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private readonly Lock _lock = new();
     private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(1) };
     private Process? _process;
+    private string _lastError = "";
     private Task? _starting;
+
+    private enum Answer
+    {
+        None,
+
+        /// <summary>Somebody is there, and busy: a server that has just been started, or a slow machine.</summary>
+        Late,
+        Ready,
+    }
 
     /// <summary>Who asks while it is starting waits for the same one.</summary>
     public Task EnsureRunning()
@@ -33,19 +45,27 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
     private async Task Start()
     {
-        if (await Answers())
-            return;
+        if (_process is { HasExited: true })
+            _process = null;
 
-        if (_process is null or { HasExited: true })
-            _process = StartProcess();
-        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < StartSeconds && !_process.HasExited;)
+        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < StartSeconds; await Task.Delay(PauseMs))
         {
-            await Task.Delay(PauseMs);
-            if (await Answers())
-                return;
+            switch (await Ask())
+            {
+                case Answer.Ready:
+                    return;
+                case Answer.None when _process is null:
+                    _process = StartProcess();
+                    break;
+                case Answer.None when _process.HasExited:
+                    // Also waits for its last words.
+                    await _process.WaitForExitAsync();
+                    _process = null;
+                    throw new LocalServerException(_lastError);
+            }
         }
 
-        logger.LogError("The local server does not answer");
+        throw new LocalServerException("The server on this computer does not answer.");
     }
 
     private Process StartProcess()
@@ -74,9 +94,14 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             start.ArgumentList.Add(Path.Combine(settings.dataFolder, "server"));
         }
 
+        _lastError = "The server has ended without a word.";
         var process = Process.Start(start) ?? throw new InvalidOperationException("The local server does not start.");
         process.OutputDataReceived += (_, line) => Log(line.Data, logger.Log);
-        process.ErrorDataReceived += (_, line) => Log(line.Data, logger.LogError);
+        process.ErrorDataReceived += (_, line) =>
+        {
+            _lastError = line.Data ?? _lastError;
+            Log(line.Data, logger.LogError);
+        };
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
         return process;
@@ -88,16 +113,25 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         }
     }
 
-    private async Task<bool> Answers()
+    private async Task<Answer> Ask()
     {
         try
         {
             using var answer = await _client.GetAsync(Regions.Servers[ServerMode.Local][Regions.Europe] + "/ping");
-            return answer.IsSuccessStatusCode;
+            if (!answer.IsSuccessStatusCode)
+                return Answer.None;
+
+            return await answer.Content.ReadAsStringAsync() == TarvexVersion.current.Full()
+                ? Answer.Ready
+                : throw new OtherBuildException();
         }
-        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
+        catch (OperationCanceledException)
         {
-            return false;
+            return Answer.Late;
+        }
+        catch (HttpRequestException)
+        {
+            return Answer.None;
         }
     }
 }

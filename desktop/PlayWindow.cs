@@ -8,12 +8,15 @@ namespace Tarvex.Desktop;
 /// <summary>The game as players start it.</summary>
 internal sealed class PlayWindow : IDisposable
 {
+    private readonly ProcessLock? _lock;
     private readonly LocalServer _server;
     private readonly GameWindow _game;
 
     public PlayWindow(IQzLogger logger)
     {
-        Preferences.Open(Path.Combine(Deployment.current.dataFolder, "preferences.json"));
+        var folder = Deployment.current.dataFolder;
+        _lock = ProcessLock.TryTake(Path.Combine(folder, "game.lock"));
+        Preferences.Open(Path.Combine(folder, "preferences.json"));
 
         // It takes about as long as the window.
         _server = new LocalServer(logger);
@@ -23,7 +26,7 @@ internal sealed class PlayWindow : IDisposable
 
         _game = new GameWindow("Tarvex", logger);
         GameAssets.Add();
-        ProtoApp.Build(new DesktopPlatformController(logger), logger);
+        ProtoApp.Build(new DesktopPlatformController(logger), logger, isOnlyOne: _lock is not null);
     }
 
     public void Run()
@@ -49,5 +52,6 @@ internal sealed class PlayWindow : IDisposable
         _game.Dispose();
         Preferences.Save();
         _server.Dispose();
+        _lock?.Dispose();
     }
 }

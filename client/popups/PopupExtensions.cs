@@ -20,6 +20,25 @@ public static class PopupExtensions
 
     public static Task ShowConnectionError(this PopupFactory factory) => factory.ShowImportant(Terms.ServerError, Terms.ServerErrorText);
 
+    /// <summary>The account also plays elsewhere.</summary>
+    public static Task ShowServerConflict(this PopupFactory factory) => factory.ShowImportant(Terms.ServerConflict, Terms.ServerConflictText);
+
+    public static Task ShowSecondStart(this PopupFactory factory) => factory.ShowImportant(Terms.ServerTwice, Terms.ServerTwiceText);
+
+    /// <param name="problem">In the words of whoever has met it.</param>
+    public static Task ShowServerProblem(this PopupFactory factory, string problem) =>
+        factory.popup.ShowPopupAsync(factory.Message(Lang.Tr(Terms.ServerError), problem).SetImportant());
+
+    /// <summary>Answers whether to begin anew on this server. Otherwise, the player wants to look on another one.</summary>
+    public static Task<bool> ShowUnknownAccount(this PopupFactory factory, bool hasOthers)
+    {
+        var popup = factory.Confirm(
+            Lang.Tr(Terms.ServerUnknown), Lang.Tr(Terms.ServerUnknownText), Lang.Tr(Terms.ServerUnknownBegin),
+            Lang.Tr(hasOthers ? Terms.UiServerChange : Terms.UiRepeatButton));
+        popup.SetImportant();
+        return factory.popup.ShowPopup(popup);
+    }
+
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) =>
         factory.popup.ShowPopup(factory.Confirm(title, msg));
 

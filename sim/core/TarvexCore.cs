@@ -28,6 +28,9 @@ public interface ITarvexCore
 
     SessionStatus sessionStatus { get; }
     int connectCounter { get; }
+
+    /// <summary>Whether the last session ended because the server's state could not be read.</summary>
+    bool hasReadError { get; }
     bool needReload { get; }
     ITarvexTime time { get; }
     string debugLabel { get; }
@@ -135,6 +138,7 @@ public sealed class TarvexCore : ITarvexCore
     public ISystemContainer extrapSystemContainer => _extrapProxySystem;
     public SessionStatus sessionStatus => session.status;
     public int connectCounter => session.connectCounter;
+    public bool hasReadError => session.readErrorCounter > 0;
     public bool needReload => session.needReload;
     public ITarvexTime time => _systemSpace.ticker;
     public string debugLabel => _systemSpace.ticker.debug;

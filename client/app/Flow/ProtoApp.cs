@@ -30,10 +30,13 @@ public sealed class ProtoApp : Component
     public required PlatformController platform { get; init; }
     public required IQzLogger logger { get; init; }
 
+    /// <summary>False when the game already runs with the same files: two of them would throw each other out.</summary>
+    public required bool isOnlyOne { get; init; }
+
     internal TarvexAppFlow? flow { get; private set; }
 
     /// <summary>The scene that is there before all others.</summary>
-    public static SceneObject Build(PlatformController platform, IQzLogger logger) => new Template("Game", () =>
+    public static SceneObject Build(PlatformController platform, IQzLogger logger, bool isOnlyOne) => new Template("Game", () =>
     {
         var listener = new AudioListener();
         var sound = new SoundManager { defaultAudioListener = listener };
@@ -42,6 +45,7 @@ public sealed class ProtoApp : Component
         var app = new ProtoApp
         {
             uiCamera = uiCamera, soundManager = sound, loadingScreenRoot = loadingScreens.transform, platform = platform, logger = logger,
+            isOnlyOne = isOnlyOne,
         };
         return new SceneObject
         {
@@ -109,7 +113,7 @@ public sealed class ProtoApp : Component
             await game.Load();
             ClearReminders();
             logger.Log("Notifications rescheduled");
-            await flow.Start();
+            await (isOnlyOne ? flow.Start() : flow.EndSecondStart());
         }
         catch (Exception problem)
         {

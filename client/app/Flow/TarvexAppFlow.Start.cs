@@ -48,6 +48,16 @@ public sealed partial class TarvexAppFlow
         ImportantLog("runner started");
     }
 
+    /// <summary>Says that the game already runs, and ends.</summary>
+    public async Task EndSecondStart()
+    {
+        logger.Log("The game already runs");
+        StartFrames();
+        await delayer.nextTick;
+        await popupFactory.ShowSecondStart();
+        QuitGame();
+    }
+
     /// <summary>From now on <see cref="Update"/> and <see cref="LateUpdate"/> do something.</summary>
     public void StartFrames()
     {

@@ -59,7 +59,12 @@ public sealed record Deployment
 
             // Secrets travel to these.
             var open = deployment.GetAddresses().FirstOrDefault(address => !IsSafe(address));
-            return open is null ? deployment : throw new JsonException($"{open} is neither https nor on this machine");
+            if (open is not null)
+                throw new JsonException($"{open} is neither https nor on this machine");
+
+            return Regions.GetServers(deployment).Count > 0
+                ? deployment
+                : throw new JsonException($"accountServers names no server of the mode {deployment.serverMode} for any of {string.Join(", ", Regions.All)}");
         }
         catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
         {

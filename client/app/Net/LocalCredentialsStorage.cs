@@ -79,6 +79,22 @@ public sealed class LocalCredentialsStorage
         SetCurrentRegion("");
     }
 
+    /// <summary>The current region's server has lost the account. It stays in the file beside, should the server find it again.</summary>
+    public void ForgetCurrent()
+    {
+        if (Find(_currentRegion) is not { } entry)
+            return;
+
+        // Without a place beside, it stays where it is.
+        var name = $"{entry.region} {entry.userId}";
+        _asideEntries[name] = new CredsEntry(name, entry.guid, entry.auth);
+        if (!TryWrite(_asidePath, _asideEntries, ""))
+            return;
+
+        _credsEntries.Remove(entry.region);
+        Save();
+    }
+
     /// <summary>Nobody is kept from playing when the file cannot be written: it is tried again.</summary>
     public void Save()
     {

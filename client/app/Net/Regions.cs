@@ -15,7 +15,7 @@ public static class Regions
 
     /// <summary>Where accounts are, by server mode and region. Paths are appended, so no address ends with a slash.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers =>
-        ServerMode.All.ToDictionary(mode => mode, GetServers);
+        ServerMode.All.ToDictionary(mode => mode, mode => GetServers(Deployment.current with { serverMode = mode }));
 
     /// <summary>The address of another service in the present mode.</summary>
     /// <param name="file">What answers without any server.</param>
@@ -27,11 +27,11 @@ public static class Regions
             var mode => distant[mode][region],
         };
 
-    private static IReadOnlyDictionary<string, string> GetServers(string mode)
+    /// <summary>Where accounts are in the mode of this installation, by region.</summary>
+    internal static IReadOnlyDictionary<string, string> GetServers(Deployment deployment)
     {
-        var deployment = Deployment.current;
-        var distant = deployment.accountServers.GetValueOrDefault(mode) ?? [];
-        return mode switch
+        var distant = deployment.accountServers.GetValueOrDefault(deployment.serverMode) ?? [];
+        return deployment.serverMode switch
         {
             ServerMode.Local => All.ToDictionary(region => region, _ => $"http://127.0.0.1:{deployment.localAccountPort}"),
             ServerMode.Direct => new Dictionary<string, string>(),

@@ -30,6 +30,10 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     // A server that drops everybody at once would be asked again in each frame.
     private const int PauseMs = 500;
 
+    // A session that another device takes over lasts a few seconds, as long as this one takes to notice it.
+    private const long BriefMs = 15000;
+    private const long MemoryMs = 60000;
+
     private readonly TarvexAppFlow _flow;
     private readonly ITarvexCore _core;
     private readonly PopupFactory _pf;
@@ -41,6 +45,8 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     private readonly LocalCredentialsStorage _creds;
     private State _internalState;
     private int _attempt;
+    private long? _onlineSinceMs;
+    private long _lastBriefMs;
 
     public TarvexRunnerSystem(
         TarvexAppFlow flow, ITarvexCore core, PopupFactory pf, PlatformController pl, ITarvexNetwork net, IQzLogger logger,
@@ -57,6 +63,10 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     public LocalCredentialsStorage creds => _creds;
     public IQzSignal changed => _changedSignal;
     public string status => $"{_internalState} [{_core.sessionStatus}]";
+
+    /// <summary>Whether nothing can go on before the server has answered.</summary>
+    public bool isWaiting => _internalState != State.Initializing && _core.sessionStatus != SessionStatus.Online;
+
     public string userId => _creds.userId;
     public string region => _creds.region;
     public bool isCurrentRegionSet => _creds.isCurrentRegionSet;
@@ -83,14 +93,18 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
             case State.WaitingOnline:
                 _core.Update();
                 if (_core.sessionStatus == SessionStatus.Down)
-                    ShowErrorAndConnect();
+                    TellAndConnect(new ConnectionException("The session did not come online"));
                 else if (_core.sessionStatus == SessionStatus.Online)
                     state = State.Running;
                 break;
             case State.Running:
                 _core.Update();
-                if (_core.sessionStatus == SessionStatus.Down)
+                if (_core.sessionStatus == SessionStatus.Down && _core.hasReadError)
+                    TellAndConnect(new ConnectionException("The session did not come online"));
+                else if (_core.sessionStatus == SessionStatus.Down)
                     Connect(PauseMs);
+                else if (IsTakenOver())
+                    TellAndConnect(new AccountInUseException());
                 break;
         }
     }
@@ -105,6 +119,28 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     {
         _creds.SetCurrentRegion(region);
         Connect();
+    }
+
+    /// <summary>Whether the session was lost for the second time in a minute, each time as soon as it had begun.</summary>
+    private bool IsTakenOver()
+    {
+        var nowMs = _flow.timer.realtimeMs;
+        if (_core.sessionStatus == SessionStatus.Online)
+        {
+            _onlineSinceMs ??= nowMs;
+            return false;
+        }
+
+        if (_onlineSinceMs is not { } sinceMs)
+            return false;
+
+        _onlineSinceMs = null;
+        if (_core.hasReadError || nowMs - sinceMs > BriefMs)
+            return false;
+
+        var isSecond = nowMs - _lastBriefMs < MemoryMs;
+        _lastBriefMs = isSecond ? 0 : nowMs;
+        return isSecond;
     }
 
     /// <summary>Ends whatever attempt still runs.</summary>
@@ -198,6 +234,26 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 else
                     _pl.LogOutAndIgnore();
                 break;
+            case AccountInUseException:
+                await _pf.ShowServerConflict();
+                break;
+            case UnknownAccountException:
+                // On this machine, all regions are the same server.
+                var hasOthers = ServerMode.Current != ServerMode.Local && authApi.allRegions.Count > 1;
+                var beginsAnew = await _pf.ShowUnknownAccount(hasOthers);
+                if (attempt != _attempt)
+                    return;
+                if (beginsAnew)
+                    _creds.ForgetCurrent();
+                else
+                    _creds.SetCurrentRegion("");
+                break;
+            case OtherBuildException:
+                await _pf.ShowServerProblem(Lang.Tr(Terms.ServerOtherBuild));
+                break;
+            case LocalServerException:
+                await _pf.ShowServerProblem(problem.Message);
+                break;
             case BannedException:
                 await _pf.ShowMessage(Lang.Tr(Terms.ServerBan), Lang.Tr(Terms.ServerBanText));
                 _flow.QuitGame();
@@ -208,9 +264,11 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         }
     }
 
-    private void ShowErrorAndConnect()
+    /// <summary>The player reads it before the next attempt.</summary>
+    private void TellAndConnect(TarvexException problem)
     {
+        _core.Stop();
         state = State.Initializing;
-        TellAndRetry(new ConnectionException("The session did not come online"), ++_attempt).Forget();
+        TellAndRetry(problem, ++_attempt).Forget();
     }
 }

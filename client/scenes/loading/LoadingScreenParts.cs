@@ -33,7 +33,7 @@ internal sealed class LoadingScreenParts
             parts = { expandCanvas },
             children =
             {
-                progressLabel.sceneObject.Hanging(bottom, new Vector2(200, 32), new Vector2(0, 104)),
+                progressLabel.sceneObject.Hanging(bottom, new Vector2(BarSize.X, 32), new Vector2(0, 104)),
                 new SceneObject("Bar")
                 {
                     children =

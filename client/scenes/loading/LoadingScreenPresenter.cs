@@ -14,6 +14,9 @@ public class LoadingScreenPresenter(IAsyncDelayer delayer) : TarvexSinglePresent
     public float alpha { get; private set; }
     public bool isVisible { get; private set; }
 
+    /// <summary>Whether the server has not answered yet.</summary>
+    public virtual bool isServerAwaited => false;
+
     public void ShowImmediate()
     {
         if (!isVisible)

@@ -15,6 +15,9 @@ public abstract class LoadingScreenView<T> : TarvexView<T>, ILoadingScreenView w
     /// <summary>Where it stops.</summary>
     private const float PMax = 0.97f;
 
+    /// <summary>Where it tells what holds it up: five seconds are no more than usual.</summary>
+    private const float PTell = 0.25f;
+
     private float _progress;
 
     /// <summary>What hides the scene.</summary>
@@ -60,6 +63,6 @@ public abstract class LoadingScreenView<T> : TarvexView<T>, ILoadingScreenView w
     private void ShowProgress()
     {
         progressBarMask.fillAmount = _progress;
-        progressLabel.text = $"{(int)(_progress * 100)}%";
+        progressLabel.text = _progress > PTell && _presenter.isServerAwaited ? Lang.Tr(Terms.ServerWaiting) : $"{(int)(_progress * 100)}%";
     }
 }

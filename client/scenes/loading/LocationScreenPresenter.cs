@@ -18,6 +18,8 @@ public sealed class LocationScreenPresenter(ITarvexCore core, ILangManager lang,
     public string hintNameLabel { get; private set; } = "";
     public string hintDescLabel { get; private set; } = "";
 
+    public override bool isServerAwaited => core.sessionStatus != SessionStatus.Online;
+
     protected override void OnAttached()
     {
         base.OnAttached();

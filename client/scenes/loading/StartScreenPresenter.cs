@@ -16,6 +16,8 @@ public sealed class StartScreenPresenter(IAsyncDelayer delayer, PlatformControll
     /// <summary>Why the game does not start; empty while it does.</summary>
     public string problemLabel { get; private set; } = "";
 
+    public override bool isServerAwaited => _runner is { isWaiting: true };
+
     public void SetRunner(TarvexRunnerSystem runner)
     {
         _runner = runner;

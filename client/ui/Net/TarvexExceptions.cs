@@ -13,3 +13,15 @@ public sealed class ConnectionException(string message) : TarvexException(messag
 
 /// <summary>A reply was not signed with the secret that we share with the server.</summary>
 public sealed class ChecksumException() : TarvexException("Checksum does not match");
+
+/// <summary>The server has no such account: it has lost its data, or is another one.</summary>
+public sealed class UnknownAccountException() : TarvexException("The server does not know the account");
+
+/// <summary>Another device plays with the account.</summary>
+public sealed class AccountInUseException() : TarvexException("The account plays on another device");
+
+/// <summary>A server of another build runs on this machine.</summary>
+public sealed class OtherBuildException() : TarvexException("The local server is of another build");
+
+/// <summary>The server on this machine does not run. The player reads why.</summary>
+public sealed class LocalServerException(string message) : TarvexException(message);

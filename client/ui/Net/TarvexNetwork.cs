@@ -17,6 +17,7 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
     public Task<byte[]> Post(string uri, byte[] body) => Watch(uri, Send(uri, new ByteArrayContent(body), static code => code switch
     {
         HttpStatusCode.Forbidden => new BannedException(),
+        HttpStatusCode.Gone => new UnknownAccountException(),
         HttpStatusCode.UpgradeRequired => new UpgradeException(),
         HttpStatusCode.ServiceUnavailable => new MaintenanceException(),
         _ => null,

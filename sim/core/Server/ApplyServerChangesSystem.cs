@@ -30,7 +30,7 @@ public sealed class ApplyServerChangesSystem(SystemSpace systemSpace, TarvexWorl
         catch
         {
             // This tick's changes are lost, and with them the mirror. The next sync brings the full state.
-            _session.Disconnect("read error");
+            _session.Disconnect(SystemExtensions.ReadError);
             throw;
         }
     }

@@ -4,6 +4,10 @@ namespace Tarvex.Core;
 public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLogger logger) : IExecuteSystem
 {
     public const byte StatePacket = 1;
+
+    // A server that cannot load a player lets go of the channel without a word.
+    private const long MaxSilenceMs = 10000;
+
     private const int SyncHeaderSize = 5;
     private const int StateHeaderSize = 10;
 
@@ -17,7 +21,11 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
     public void Execute()
     {
         if (_session is { status: SessionStatus.Syncing, channel: { } syncing })
+        {
             Receive(syncing, ReadFirstSync);
+            if (_session.status == SessionStatus.Syncing && Math.Abs(systemSpace.timer.realTimeMs - syncing.lastRecvMs) > MaxSilenceMs)
+                _session.Disconnect("no state");
+        }
 
         while (_session is { status: SessionStatus.Online, channel: { } online } && Receive(online, ReadState))
         {
@@ -38,7 +46,7 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
         catch (Exception e)
         {
             logger.Log($"SyncSystem.Receive failed: {e}");
-            _session.Disconnect("read error");
+            _session.Disconnect(SystemExtensions.ReadError);
         }
 
         return true;

@@ -3,13 +3,16 @@ namespace Tarvex.Core;
 /// <summary>The session's state machine: nothing else changes its status.</summary>
 public static class SystemExtensions
 {
+    public const string ReadError = "read error";
+
     private const int MaxAttempts = 3;
 
     public static Tick GetLocalTick(this TimerComponent timer) => TimeExtensions.TimeToTick(timer.realTimeMs);
 
     public static void Up(this SessionComponent session)
     {
-        (session.status, session.attemptCounter, session.needReload) = (SessionStatus.Offline, 0, false);
+        (session.status, session.needReload) = (SessionStatus.Offline, false);
+        (session.attemptCounter, session.readErrorCounter) = (0, 0);
         session.Log("Session is up");
     }
 
@@ -24,7 +27,7 @@ public static class SystemExtensions
 
     public static void Sync(this SessionComponent session)
     {
-        (session.status, session.attemptCounter) = (SessionStatus.Syncing, 0);
+        session.status = SessionStatus.Syncing;
         session.Log("Session syncing");
     }
 
@@ -37,7 +40,11 @@ public static class SystemExtensions
     public static void Disconnect(this SessionComponent session, string reason)
     {
         session.CloseChannel();
-        session.status = session.attemptCounter >= MaxAttempts ? SessionStatus.Down : SessionStatus.Offline;
+        session.readErrorCounter = reason == ReadError ? session.readErrorCounter + 1 : 0;
+
+        // The next session brings the same state, and perhaps the same error.
+        var isHopeless = Math.Max(session.attemptCounter, session.readErrorCounter) >= MaxAttempts;
+        session.status = isHopeless ? SessionStatus.Down : SessionStatus.Offline;
         session.Log(session.status == SessionStatus.Down ? "Session is down" : $"Session offline ({reason})");
     }
 

@@ -54,8 +54,11 @@ public sealed class SessionComponent : EntityComponent<SystemEntity>
     public Tick lastAcceptedInputTick;
     public Tick lastIssuedInputTick;
 
-    /// <summary>Attempts since the session was last up, syncing or online.</summary>
+    /// <summary>Attempts since the session was last up or online.</summary>
     public int attemptCounter;
+
+    /// <summary>How many sessions in a row have ended because the server's state could not be read.</summary>
+    public int readErrorCounter;
     public int connectCounter;
     public IVeskNetChannel? channel;
     public bool isTcpAllowed;

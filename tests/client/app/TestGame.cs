@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Game.Art.Locations;
 using Game.Art.Pictures;
@@ -146,8 +147,12 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             return Task.FromException<byte[]>(problem);
 
         // A restarted server has read them anew.
-        var accounts = new AccountService(server.accounts, "127.0.0.1", (ushort)server.endPoint.Port);
-        var answer = accounts.Login(body)?.ToArray() ?? throw new ConnectionException("refused");
+        var accounts = new AccountService(server.accounts, "127.0.0.1", (ushort)server.endPoint.Port, server.timer);
+        var reply = accounts.Login(body, IPAddress.Loopback);
+        if (reply.status == HttpStatusCode.Gone)
+            throw new UnknownAccountException();
+
+        var answer = reply.status == HttpStatusCode.OK ? reply.content.ToArray() : throw new ConnectionException("refused");
         return Task.FromResult(spoil?.Invoke(answer) ?? answer);
     }
 
