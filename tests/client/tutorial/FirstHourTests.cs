@@ -257,7 +257,13 @@ public sealed class FirstHourTests : PlayerTests
         }
 
         _game.RunUntil(() => _game.core.sessionStatus != SessionStatus.Online);
-        _game.RunUntil(() => _game.core.sessionStatus == SessionStatus.Online && _game.isInArena);
+        _game.RunUntil(() =>
+        {
+            // So many losses in a minute look like another device.
+            if (_game.message is { okButton.isAttached: true } question)
+                question.okButton.OnPointerClick();
+            return _game.core.sessionStatus == SessionStatus.Online && _game.isInArena;
+        });
         _game.Run(ms: 1000);
     }
 
