@@ -34,7 +34,7 @@ public static class PopupExtensions
     {
         var popup = factory.Confirm(
             Lang.Tr(Terms.ServerUnknown), Lang.Tr(Terms.ServerUnknownText), Lang.Tr(Terms.ServerUnknownBegin),
-            Lang.Tr(hasOthers ? Terms.UiServerChange : Terms.UiRepeatButton));
+            hasOthers ? Terms.UiServerChange : Terms.UiRepeatButton);
         popup.SetImportant();
         return factory.popup.ShowPopup(popup);
     }

@@ -120,14 +120,20 @@ public sealed class SteppedGame : IDisposable
         else
             server.CloseSockets();
 
-        beforeStart?.Invoke(saves);
-        database.Dispose();
-        StartServer();
+        Replace(beforeStart);
         var counts = _clients.ToDictionary(client => client, client => client.core.connectCounter);
         RunUntil(
             () => _clients.All(client => client.core.connectCounter > counts[client] && client.core.sessionStatus == SessionStatus.Online),
             withinMs: 60000);
         Run(ms: 200);
+    }
+
+    /// <summary>The same for a server that has ended already, without waiting for anybody.</summary>
+    public void Replace(Action<Saves>? beforeStart = null)
+    {
+        beforeStart?.Invoke(saves);
+        database.Dispose();
+        StartServer();
     }
 
     public void Dispose()

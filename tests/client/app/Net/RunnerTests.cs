@@ -1,6 +1,7 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Tarvex.Server;
 
 namespace Game.Tests.app.Net;
 
@@ -118,6 +119,49 @@ public sealed class RunnerTests : IDisposable
         _game.server.net.lossChance = 0;
         _game.Press(_game.message!.okButton);
         _game.RunUntil(() => isOnline);
+    }
+
+    [Test]
+    public void AccountThatTheServerHasLostStaysBesideTheNewOne()
+    {
+        var lost = Guid.NewGuid();
+        _game.runner.creds.Set(Regions.Europe, lost, new byte[16]);
+        _game.Start();
+        _game.RunUntil(() => _game.flow.popup.IsOpened<ConfirmPopupPresenter>());
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.RunUntil(() => isOnline);
+
+        Assert.That(_game.runner.userId, Is.Not.EqualTo(lost.ToZBase32()).And.Not.EqualTo("-"));
+        var aside = File.ReadAllBytes(Path.Combine(Deployment.current.dataFolder, "creds.aside.bin"));
+        Assert.That(aside.AsSpan().IndexOf(lost.ToByteArray()), Is.GreaterThan(0));
+    }
+
+    [Test]
+    public void OfTwoDevicesWithOneAccountOneIsAsked()
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        _game.Run(ms: 20_000);
+        var other = _game.server.AddClient(_game.server.accounts.Find(_game.core.world.me.auth!.id));
+        _game.RunUntil(() => _game.message is not null);
+        Assert.That(_game.message!.title, Is.EqualTo(Lang.Tr(Terms.ServerConflict)));
+
+        _game.Run(ms: 10_000);
+        var sessions = other.core.connectCounter;
+        _game.Run(ms: 30_000);
+        Assert.That((other.core.sessionStatus, other.core.connectCounter), Is.EqualTo((SessionStatus.Online, sessions)), "the other one plays on");
+    }
+
+    [Test]
+    public void PlayerWhomTheServerCannotLoadIsTold()
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        var id = _game.core.world.me.auth!.id;
+        _game.server.server.Stop();
+        _game.server.Replace(saves => saves.Write(SaveKind.User, id, new byte[] { 77 }));
+        _game.RunUntil(() => _game.message is not null);
+        Assert.That(_game.message!.title, Is.EqualTo(Lang.Tr(Terms.ServerError)));
     }
 
     [Test]
