@@ -24,7 +24,7 @@ internal static class ThousandPlayers
     {
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
         var (timer, log) = (new QzUtcTimer(), new TestLogger());
-        using (var database = new Database(folder))
+        using (var database = new Database(folder, log))
         {
             var accounts = new AccountStore(database, timer);
             var game = new GameServer(
