@@ -38,7 +38,7 @@ public sealed class GameServer
     {
         (_timer, _logger) = (timer, logger);
         realm = new ServerRealm(refs, env, new OnceLog(logger, timer));
-        _net = new VeskNetServer(timer, logger, sockets, id => accounts.Find(id)?.secret);
+        _net = new VeskNetServer(timer, realm.logger, sockets, id => accounts.Find(id)?.secret);
         market = new Market(realm, saves);
         leaderboards = new Leaderboards(accounts, saves);
         clans = new ClanKeeper(realm, accounts, saves);
@@ -169,6 +169,7 @@ public sealed class GameServer
         {
             Run(user, user.lateSystems);
             user.RefuseUnanswered();
+            user.KeepAnswers();
             user.input.RemoveAllComponents();
             _net.ReadDatagrams();
         }

@@ -1,11 +1,17 @@
 namespace Tarvex.Server;
 
-/// <summary>Writes the same message only once a minute: whoever sends nonsense ten times a second shall not fill the log.</summary>
+/// <summary>
+/// Writes the same message only once a minute, and few that differ just in names and numbers: whoever sends nonsense ten times a second shall
+/// not fill the log.
+/// </summary>
 public sealed class OnceLog(IQzLogger logger, ITimer timer) : IQzLogger
 {
     private const long MemoryMs = 60000;
 
+    private const int MostOfAKind = 10;
+
     private readonly HashSet<string> _written = [];
+    private readonly Dictionary<string, int> _kinds = [];
     private long _forgetMs;
 
     public void Log(string message)
@@ -25,9 +31,14 @@ public sealed class OnceLog(IQzLogger logger, ITimer timer) : IQzLogger
         if (timer.realtimeMs >= _forgetMs)
         {
             _written.Clear();
+            _kinds.Clear();
             _forgetMs = timer.realtimeMs + MemoryMs;
         }
 
-        return _written.Add(message);
+        if (!_written.Add(message))
+            return false;
+
+        var kind = string.Join(' ', message.Split(' ').Where(word => !word.Any(char.IsAsciiDigit)));
+        return (_kinds[kind] = _kinds.GetValueOrDefault(kind) + 1) <= MostOfAKind;
     }
 }

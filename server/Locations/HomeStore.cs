@@ -39,6 +39,7 @@ public sealed class HomeStore(Saves saves)
         {
             var building = space.CreateEntity();
             building.ReadFrom(stream);
+            building.BringBackTimers();
             foreach (var stack in building.Renew())
                 visitor.AddToInbox(stack.itemId, stack.count);
         }

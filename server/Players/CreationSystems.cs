@@ -3,7 +3,7 @@ namespace Tarvex.Server;
 /// <summary>Who may have which name. Players find each other by it, so there is one of each.</summary>
 public static class PlayerNames
 {
-    private static readonly uint RenamePause = TimeExtensions.InTicks(days: 1);
+    public static readonly uint RenamePause = TimeExtensions.InTicks(days: 1);
 
     public static CheckNameResult Check(this AccountStore accounts, string name, Guid user) => TextValidation.UserName.Validate(name) switch
     {

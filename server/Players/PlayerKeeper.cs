@@ -130,6 +130,7 @@ public sealed class PlayerKeeper(
         user.ShowPlaces();
         user.KeepLevel();
         user.SeedRandom();
+        user.BringBackTimers();
         if (user.entity.lookComp is { } look && !PlayerLooks.Exists(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor))
             look.Set(Gender.Male, 0, 0, 0, 0);
         user.FillPerkLevels();

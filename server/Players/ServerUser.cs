@@ -6,7 +6,13 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class ServerUser : IServerUser
 {
+    private static readonly uint AnswerMemory = TimeExtensions.InTicks(minutes: 1);
+
     private readonly ServerRealm _realm;
+
+    // Short answers of the last minute, with their ticks: the way to the client may have been cut just then.
+    private readonly OperationResultSpace _answers;
+    private readonly Queue<(uint id, Tick tick)> _answerTicks = [];
 
     /// <summary>What happened in this tick, by wire id. The client empties its copies itself.</summary>
     private readonly (int id, ITickingSpace space)[] _tickSpaces;
@@ -27,6 +33,7 @@ public sealed class ServerUser : IServerUser
         pinSpace = new PinSpace(realm.ticker, realm);
         diaryRewardSpace = new DiaryRewardSpace(realm.ticker, realm);
         operationResultSpace = new OperationResultSpace(realm.ticker, realm);
+        _answers = new OperationResultSpace(realm.ticker, realm);
         trackSpace = new TrackSpace(realm.ticker, realm);
         eventSpace = new UserEventSpace(realm.ticker, realm);
         signalSpace = new SignalSpace(realm.ticker);
@@ -89,6 +96,33 @@ public sealed class ServerUser : IServerUser
         foreach (var (_, space) in _tickSpaces)
             space.Clear();
         signalSpace.Clear();
+    }
+
+    /// <summary>Call it when all requests of the tick are answered.</summary>
+    public void KeepAnswers()
+    {
+        foreach (var answer in operationResultSpace)
+        {
+            // Whoever asked for a list asks again.
+            if (answer is { boolResultComp: null, uIntResultComp: null, uIntsResultComp: null })
+                continue;
+
+            var copy = _answers.CreateEntity();
+            copy.CopyFrom(answer);
+            _answerTicks.Enqueue((copy.id, _answers.currentTick));
+        }
+
+        while (_answerTicks.TryPeek(out var oldest) && oldest.tick + AnswerMemory < _answers.currentTick)
+            _answers.RemoveEntity(_answerTicks.Dequeue().id);
+    }
+
+    /// <summary>For a client that has come back: it may still wait for them, or ignores them.</summary>
+    public void RepeatAnswers()
+    {
+        foreach (var answer in _answers)
+            operationResultSpace.CreateEntity().CopyFrom(answer);
+        _answers.Clear();
+        _answerTicks.Clear();
     }
 
     /// <summary>Everything, for a client that knows nothing yet.</summary>

@@ -19,6 +19,7 @@ public sealed class ServerUserSystem : CompoundSystem
         Add(new EditPlayerSystem(user, accounts));
         Add(new ChangeNameSystem(user, accounts));
         Add(new MarkHintSystem(user));
+        Add(new ClientEventSystem(user));
         Add(new AckMercySystem(user));
         Add(new PerkLevelUpSystem(user));
         Add(new PerkEquipSystem(user));

@@ -32,6 +32,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private Tick _acceptedInputTick;
     private int _missedTicks;
     private bool _isSynced;
+    private bool _hasRepeated;
 
     public ServerUser user { get; } = user;
     public bool isClosed => peer.IsClosed();
@@ -61,6 +62,12 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     /// </summary>
     public void ReadInput()
     {
+        if (_isSynced && !_hasRepeated)
+        {
+            _hasRepeated = true;
+            user.RepeatAnswers();
+        }
+
         user.walkedTicks = 1;
         if (_inputs.isEmpty)
         {

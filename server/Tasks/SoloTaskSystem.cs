@@ -9,7 +9,7 @@ public sealed class SoloTaskSystem(ServerUser user) : IExecuteSystem
     /// <summary>After so long it is certain.</summary>
     public static readonly uint MaxWait = TimeExtensions.InTicks(hours: 4);
 
-    private static readonly uint Day = TimeExtensions.InTicks(days: 1);
+    public static readonly uint Day = TimeExtensions.InTicks(days: 1);
 
     public void Execute()
     {

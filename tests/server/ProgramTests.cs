@@ -67,9 +67,9 @@ public sealed class ProgramTests
         var (file, keyFile) = (Path.Combine(_folder, "certificate.pem"), Path.Combine(_folder, "key.pem"));
         File.WriteAllText(file, certificate.ExportCertificatePem());
         File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
+        _address = $"https://{new IPEndPoint(host, _port)}";
         await Start("--host", $"{host}", "--certificate", file, "--key", keyFile);
 
-        _address = $"https://{new IPEndPoint(host, _port)}";
         var account = await LogIn(null);
         var game = await FindGame(account);
         Assert.That(game.Address, Is.EqualTo(host));
@@ -112,7 +112,7 @@ public sealed class ProgramTests
         {
             try
             {
-                await _http.GetAsync($"http://localhost:{_port}/ping");
+                await _http.GetAsync(_address + "/ping");
                 return;
             }
             catch (HttpRequestException) when (attempt < 100)

@@ -184,6 +184,46 @@ public sealed class SessionTests
         Assert.That(player.core.connectCounter, Is.EqualTo(sessions));
     }
 
+    /// <summary>The machine believed for an evening that it was next year.</summary>
+    [Test]
+    public void ClockThatWasWrongForAnEveningHoldsNothingBack()
+    {
+        const long days = 362L * 24 * 3600 * 1000;
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        game.timer.realtimeMs += days;
+        game.RunUntil(() => player.core.connectCounter == 2 && player.agent is not null, withinMs: 60000);
+        game.Change(() => player.serverUser!.entity.SetNameChangeTimer(player.serverUser.entity.currentTick + 100));
+        game.Run(ms: 5000);
+
+        game.Remove(player);
+        game.server.Stop();
+        game.timer.realtimeMs -= days;
+        game.Replace();
+        player = game.AddClient(player.account);
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
+
+        var (user, tomorrow) = (player.serverUser!, player.serverUser!.entity.currentTick + TimeExtensions.InTicks(days: 1));
+        Assert.That(user.entity.nameChangeTimerComp!.nextTick, Is.LessThanOrEqualTo(tomorrow));
+        Assert.That(user.shopSpace.entities.Select(shop => shop.updateComp!.nextTick), Is.Not.Empty.And.All.LessThanOrEqualTo(tomorrow));
+    }
+
+    [Test]
+    public void AnswerThatWasLostWithTheLineComesAgain()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.net.minDelayMs = game.net.maxDelayMs = 200;
+        var request = player.core.ops.MarkHint(HintIndex.Tooltip);
+        game.RunUntil(() => player.serverUser!.entity.hintsComp is not null);
+        Assert.That(request.IsCompleted, Is.False, "the answer is on its way");
+
+        _ = player.core.RestartConnection();
+        game.RunUntil(() => request.IsCompleted, withinMs: 30000);
+        Assert.That(request.Result, Is.True);
+    }
+
     [Test]
     public void SessionThatEndsInTheMiddleOfItsTicksLeavesNothingBehind()
     {

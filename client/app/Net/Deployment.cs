@@ -62,8 +62,10 @@ public sealed record Deployment
             if (open is not null)
                 throw new JsonException($"{open} is neither https nor on this machine");
 
+            // So that friends can hand on a folder with everything in it.
+            var folder = Path.GetFullPath(deployment.dataFolder, Path.GetDirectoryName(Path.GetFullPath(file))!);
             return Regions.GetServers(deployment).Count > 0
-                ? deployment
+                ? deployment with { dataFolder = folder }
                 : throw new JsonException($"accountServers names no server of the mode {deployment.serverMode} for any of {string.Join(", ", Regions.All)}");
         }
         catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
