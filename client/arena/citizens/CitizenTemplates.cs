@@ -1,8 +1,10 @@
 using System.Numerics;
+using Game.Art;
 using Game.Art.Items;
 using Game.Art.Motion;
 using Game.Art.Vavs;
 using TarvexLib;
+using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;
@@ -50,6 +52,23 @@ internal static class CitizenTemplates
             location.sceneObject.children.Add(view.sceneObject);
     }
 
+    /// <summary>Somebody who has no part in the game.</summary>
+    public static SceneObject BuildPasserBy(MeshInfo look, out Animator animator)
+    {
+        var body = new SceneObject("Passer-by");
+        animator = body.AddFigure(Nobody);
+        var skins = body.children.Select(child => child.Get<SkinnedMeshRenderer>()).OfType<SkinnedMeshRenderer>().ToArray();
+        body.Add(Dress(look, skins[0], skins[1]));
+        return body;
+    }
+
+    private static CitizenView Dress(MeshInfo look, SkinnedMeshRenderer surface, SkinnedMeshRenderer outline)
+    {
+        var dress = new CitizenView { sm = surface, outlineSm = outline };
+        look.Fill(dress.meshes, dress.colors);
+        return dress;
+    }
+
     private static DowntownCitizenView Build(Citizen citizen)
     {
         var body = AgentTemplates.Build(citizen.look is null ? Characters.Build(Officer) : Nobody);
@@ -58,9 +77,7 @@ internal static class CitizenTemplates
         agent.animator.table = CitizenClips.Table;
         if (citizen.look is { } look)
         {
-            var dress = new CitizenView { sm = agent.meshRenderer, outlineSm = agent.outlineMeshRenderer };
-            look.Fill(dress.meshes, dress.colors);
-            body.Add(dress);
+            body.Add(Dress(look, agent.meshRenderer, agent.outlineMeshRenderer));
         }
 
         if (citizen.held is not null)

@@ -48,9 +48,9 @@ internal static class Pegtowners
         At("Nap", 51.2f, 37.3f, 5, Stand, Waiting, Look(Gender.Female, 1, 1, 3, 2, 2, 2, 0, 0)),
 
         // Somebody hums, and that is enough.
-        At("Jig", 45.6f, 41.6f, 200, PlayerDance1, [], Look(Gender.Female, 2, 3, 1, 3, 0, 4, 0, 2)),
-        At("Reel", 47.2f, 42.4f, 230, PlayerDance3, [], Look(Gender.Male, 0, 2, 3, 1, 1, 0, 0, 1)),
-        At("Hopsack", 44.9f, 43.3f, 190, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
+        At("Jig", 48.4f, 21.6f, 230, PlayerDance1, [], Look(Gender.Female, 2, 3, 1, 3, 0, 4, 0, 2)),
+        At("Reel", 48.9f, 23.4f, 250, PlayerDance3, [], Look(Gender.Male, 0, 2, 3, 1, 1, 0, 0, 1)),
+        At("Hopsack", 47.9f, 24.9f, 210, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
 
         // The cash machine is slow when it counts.
         At("Cuff", 57.4f, 14.6f, 340, Stand, Waiting, Look(Gender.Female, 0, 2, 2, 3, 1, 0, 3, 1), Terms.SpeechRandomPool) with { bag = "bag_1" },

@@ -43,6 +43,7 @@ internal static class LocationTemplates
                 },
             };
             place.children.Add(view.shotViews);
+            Bustle.Add(place, location);
             foreach (var (at, sound) in Pegtowners.Sounds)
                 place.children.Add(new SceneObject("Sound") { parts = { sound }, transform = { localPosition = at } });
         }
@@ -92,10 +93,10 @@ internal static class LocationTemplates
         });
     }
 
-    /// <summary>No hour reaches those who are indoors.</summary>
+    /// <summary>The hours don't reach every place.</summary>
     public static WeatherConfig WeatherOf(Location location)
     {
-        if (!location.style.isIndoors)
+        if (!location.style.isTimeless)
             return Weathers.Day;
 
         var light = new Lighting();

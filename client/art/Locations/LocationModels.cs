@@ -108,16 +108,30 @@ public static class LocationModels
     private static void Adorn(PlaceBuilder place, LocationPlan plan, LocationStyle style)
     {
         foreach (var tree in plan.things.Where(thing => thing.kind == "tree"))
-            place.flat.FallenLeaves(tree.place, 1.9f, style.leaves[place.random.Next(style.leaves.Length)], place.random);
-        if (style.floor != Floor.Paving)
+        {
+            if (style.fruit != 0)
+                place.flat.Windfall(tree.place, style.fruit, place.random);
+            else
+                place.flat.FallenLeaves(tree.place, 1.9f, style.leaves[place.random.Next(style.leaves.Length)], place.random);
+        }
+
+        if (style.floor != Floor.Paving && !style.isLate)
             return;
 
         const float top = 2.6f;
-        const float longest = 15;
+        var longest = style.isLate ? 7.5f : 13;
         var lamps = plan.things.Where(thing => thing.kind == "lamp").Select(thing => thing.place + new Vector3(0, top, 0)).ToArray();
         for (var i = 0; i < lamps.Length; i++)
+        {
             foreach (var next in lamps.Skip(i + 1).Where(next => Vector3.Distance(next, lamps[i]) < longest))
-                place.mesh.Bunting(lamps[i], next);
+            {
+                if (style.isLate)
+                    place.mesh.Lanterns(lamps[i], next);
+                else
+                    place.mesh.Bunting(lamps[i], next);
+            }
+        }
+
         foreach (var bench in plan.things.Where(thing => thing.kind == "bench").Where((_, i) => i % 3 == 0))
             place.flat.Hopscotch(bench.place + new Vector3(2.2f, 0, 1.4f), bench.yaw + 40);
     }
@@ -147,7 +161,7 @@ public static class LocationModels
     private static void Pave(PlaceBuilder place, LocationPlan plan, Terrain terrain)
     {
         const float size = 1.15f;
-        for (var z = 8f; z < plan.size.Y - 8; z += size)
+        for (var z = 0.6f; z < plan.size.Y - 8; z += size)
         {
             for (var x = 8 + (int)(z / size) % 2 * size / 2; x < plan.size.X - 8; x += size)
             {

@@ -48,6 +48,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
         ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Cellar, 0, Sunny) { light = LightCellar },
         ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
+        ["Loc_Farm_2_Late"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny) { isLate = true, dyes = [0x7F6BB0, 0xC4527F, 0xE5A93A, 0x3F8FA8], light = LightEvening },
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Clan"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Arena"] = new(Palette.Town, Floor.Tiles, 0, Sunny) { tiles = new(0xDDE6E0, 0x9CC6C8, 0xE5B04A, 0x4F93A0), light = LightWashhouse },
@@ -65,8 +66,11 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     private static readonly LocationStyle Farm = new(Palette.D1, Floor.Meadow, 1, Sunny);
 
+    /// <summary>Everybody is gone, and the lanterns are lit.</summary>
+    public bool isLate { get; init; }
+
     /// <summary>The hour makes no difference there.</summary>
-    public bool isIndoors => isDim || floor == Floor.Tiles;
+    public bool isTimeless => isDim || isLate || floor == Floor.Tiles;
 
     /// <summary>There is no light but that of lamps.</summary>
     public bool isDim => floor is Floor.Planks or Floor.Cellar;
@@ -119,6 +123,13 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         light.sunColor = new Vector3(1.2f, 0.92f, 0.7f);
         light.skyColor = new Vector3(0.36f, 0.38f, 0.5f);
         light.groundColor = new Vector3(0.36f, 0.2f, 0.12f);
+    }
+
+    private static void LightEvening(Lighting light)
+    {
+        light.sunColor = new Vector3(1.4f, 0.84f, 0.56f);
+        light.skyColor = new Vector3(0.34f, 0.32f, 0.58f);
+        light.fogColor = new Vector3(0.26f, 0.17f, 0.27f);
     }
 
     private static void LightCellar(Lighting light)

@@ -57,6 +57,12 @@ internal static class ThingModels
         ["palm"] = (place, thing, _) => place.mesh.Palm(thing.place, place.random.Between(0.85f, 1.15f), 0x4FA052, place.random),
         ["sprinkler"] = (place, thing, _) => place.Sprinkler(thing.place, thing.yaw),
         ["pot"] = (place, thing, style) => place.mesh.GreatPot(thing.place, thing.halfWidth, style.district.accent, place.random),
+        ["peg"] = (place, thing, _) => place.mesh.GreatPeg(thing.place, thing.yaw + 20, 1.5f),
+        ["flowers"] = (place, thing, _) => place.mesh.Planter(thing.place, Plants.FlowerColors[place.random.Next(Plants.FlowerColors.Length)], place.random),
+        ["ladder"] = (place, thing, _) => place.mesh.Ladder(thing.place, GameView.Yaw),
+        ["fruit"] = (place, thing, style) => place.mesh.FruitBasket(thing.place, thing.halfWidth, style.fruit, place.random),
+        ["cart"] = (place, thing, style) => place.mesh.Handcart(thing.place, thing.yaw, style.fruit == 0 ? style.dyes : new ReadOnlySpan<uint>([style.fruit]), place.random),
+        ["buttons"] = (place, thing, _) => place.mesh.ButtonHeap(thing.place, thing.halfWidth, place.random),
         ["rack"] = (place, thing, _) => LinenRoom.Rack(place, thing.place, thing.yaw, thing.halfWidth * 2),
         ["masonry"] = (place, thing, _) => Cellar.Masonry(place, thing.area),
         ["pier"] = (place, thing, _) => Cellar.Masonry(place, thing.area, height: 2.6f),
@@ -190,8 +196,17 @@ internal static class ThingModels
                 .Ball(place.random.Between(0.55f, 0.68f), 8, 5, 0.95f);
     }
 
-    private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style) => place.mesh.Stall(thing.place, thing.yaw,
-        Dye(place, style), place.random);
+    private static void Stall(PlaceBuilder place, Thing thing, LocationStyle style)
+    {
+        if (!style.isLate)
+        {
+            place.mesh.Stall(thing.place, thing.yaw, Dye(place, style), place.random);
+            return;
+        }
+
+        place.mesh.Stall(thing.place, thing.yaw, Dye(place, style), place.random, otherStripe: 0x4B4470);
+        place.mesh.NightLight(thing.place + Vector3.Transform(new Vector3(1.1f, 1.05f, -0.55f), Projection.Euler(0, thing.yaw)));
+    }
 
     private static void Tree(PlaceBuilder place, Thing thing, LocationStyle style)
     {

@@ -6,7 +6,7 @@ namespace Game.Art.Places;
 /// <summary>Round and soft, so that they frame the figures and do not compete with them.</summary>
 public static class Plants
 {
-    private static readonly uint[] FlowerColors = [0xF4DE5A, 0xF4F1EA, 0xE8688E, 0x9080E0, 0xF09848];
+    public static readonly uint[] FlowerColors = [0xF4DE5A, 0xF4F1EA, 0xE8688E, 0x9080E0, 0xF09848];
 
     public static void Tree(this MeshBuilder mesh, Vector3 place, float size, uint leaf, Random random)
     {

@@ -6,26 +6,20 @@ namespace Game.Art.Places;
 /// <summary>What Pegtown has besides houses.</summary>
 public static class Town
 {
-    /// <summary>A striped awning and a shield, put before a cottage's front; the thing sold stands on the shield.</summary>
-    public static void ShopFront(this MeshBuilder mesh, Vector3 place, float yaw, float width, uint stripe, MeshData sign,
-        MeshAssembly signs)
+    /// <summary>A board that hangs from where it is placed. What is sold sticks to it.</summary>
+    public static MeshData BuildSign(MeshData goods)
     {
-        mesh.Place(place, yaw);
-        var stripes = (int)(width / 0.5f);
-        for (var i = 0; i < stripes; i++)
-        {
-            var x = (i + 0.5f - stripes / 2f) * 0.5f;
-            mesh.Part(new Vector3(x, 2.62f, -0.55f), -24).Paint(i % 2 == 0 ? stripe : 0xF2EBDDu)
-                .Box(default, new Vector3(0.5f, 0.07f, 1.25f));
-            mesh.Part(new Vector3(x, 2.22f, -1.12f)).Box(default, new Vector3(0.5f, 0.28f, 0.05f));
-        }
+        const float middle = -0.95f;
+        const float room = 1.2f;
 
-        mesh.Part(new Vector3(0, 3.5f, -0.35f)).Paint(Palette.DarkWood).Box(default, new Vector3(1.7f, 1.35f, 0.14f)).Paint(0xF2E6CA)
-            .Box(new Vector3(0, 0, -0.05f), new Vector3(1.5f, 1.15f, 0.1f));
-        var size = 1 / (sign.bounds.max - sign.bounds.min).Length() * 1.5f;
-        var middle = (sign.bounds.max + sign.bounds.min) / 2;
-        signs.Add(sign, Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, 3.5f, -0.62f)
-            * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw)) * Matrix4x4.CreateTranslation(place));
+        var mesh = new MeshBuilder();
+        mesh.Paint(Palette.DarkWood).Box(new Vector3(0, middle, 0), new Vector3(1.7f, 1.3f, 0.12f));
+        foreach (var side in Sides.Both)
+            mesh.Paint(Palette.Linen).Tube(new Vector3(side * 0.6f, 0, 0), new Vector3(side * 0.6f, -0.4f, 0), 0.03f, 0.03f, 4);
+        mesh.Paint(0xF2E6CA).Box(new Vector3(0, middle, -0.05f), new Vector3(1.5f, 1.1f, 0.1f));
+        var (center, size) = ((goods.bounds.max + goods.bounds.min) / 2, room / (goods.bounds.max - goods.bounds.min).Length());
+        return new MeshAssembly().Add(mesh.Build())
+            .Add(goods, Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, middle, -0.25f)).Build();
     }
 
     /// <summary>A blank advert screen. People meet there.</summary>
@@ -74,6 +68,21 @@ public static class Town
         {
             mesh.Place(default).Paint(Palette.Linen).Tube(At(i / (float)flags), At((i + 1f) / flags), 0.014f, 0.014f, 3);
             mesh.Place(At((i + 0.5f) / flags), yaw).Paint(Palette.Dyes[i % 7]).Extrude(0.03f, 0, (-0.2f, 0), (0.2f, 0), (0, -0.42f));
+        }
+    }
+
+    /// <summary>The same after sunset.</summary>
+    public static void Lanterns(this MeshBuilder mesh, Vector3 from, Vector3 to)
+    {
+        const int pieces = 8;
+        ReadOnlySpan<uint> colors = [0xFFB347, 0xFF8A5C, 0xFFD46A];
+        Vector3 At(float share) => Vector3.Lerp(from, to, share) - new Vector3(0, MathF.Sin(share * MathF.PI) * 0.6f, 0);
+        for (var i = 0; i < pieces; i++)
+        {
+            mesh.Place(default).Paint(Palette.DarkWood).Tube(At((float)i / pieces), At((i + 1f) / pieces), 0.018f, 0.018f, 3);
+            if (i % 2 == 1)
+                mesh.Place(At((float)i / pieces) - new Vector3(0, 0.5f, 0)).Paint(colors[i / 2 % colors.Length], glow: 1)
+                    .Lathe(7, (0, 0), (0.12f, 0), (0.22f, 0.17f), (0.12f, 0.34f), (0, 0.34f)).Paint(Palette.DarkSteel).Lathe(6, (0.13f, 0.34f), (0.04f, 0.48f), (0, 0.48f));
         }
     }
 

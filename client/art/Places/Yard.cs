@@ -101,7 +101,7 @@ public static class Yard
     }
 
     /// <summary>A stall with a striped awning; the counter looks along -z.</summary>
-    public static void Stall(this MeshBuilder mesh, Vector3 place, float yaw, uint stripe, Random random)
+    public static void Stall(this MeshBuilder mesh, Vector3 place, float yaw, uint stripe, Random random, uint otherStripe = 0xF2EBDD)
     {
         mesh.Place(place, yaw).Paint(Palette.DarkWood);
         foreach (var x in Sides.Both)
@@ -113,7 +113,7 @@ public static class Yard
         for (var i = 0; i < stripes; i++)
         {
             var x = (i + 0.5f - stripes / 2f) * 0.42f;
-            mesh.Part(new Vector3(x, 2.58f, -0.1f), -14).Paint(i % 2 == 0 ? stripe : 0xF2EBDDu).Box(default, new Vector3(0.42f, 0.06f, 2));
+            mesh.Part(new Vector3(x, 2.58f, -0.1f), -14).Paint(i % 2 == 0 ? stripe : otherStripe).Box(default, new Vector3(0.42f, 0.06f, 2));
             mesh.Part(new Vector3(x, 2.2f, -1.08f)).Box(default, new Vector3(0.42f, 0.26f, 0.05f));
         }
 

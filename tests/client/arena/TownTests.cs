@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.Art.Locations;
 using Game.Tests.app;
 using TarvexLib;
 
@@ -13,6 +15,19 @@ public sealed class TownTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private ArenaWorld world => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).arenaWorld;
+
+    [Test]
+    public void WhoeverGoesRoundInTownWalksThroughNothing()
+    {
+        const float shoulder = 0.35f;
+
+        var location = LocationModels.Build(LocationPlans.Get("Loc_City"));
+        var ways = LocationTemplates.Build(location).children.Select(child => child.Get<PathMaker>()).OfType<PathMaker>().ToArray();
+        Assert.That(ways, Is.Not.Empty);
+        foreach (var (from, to) in ways.SelectMany(way => way.points.Zip(way.points.Skip(1))))
+            for (var share = 0f; share < 1; share += 0.1f)
+                Assert.That(location.scenery.CanStand(Vector3.Lerp(from.transform.position, to.transform.position, share), shoulder), $"{from.transform.position}");
+    }
 
     [Test]
     public void PeopleInTownAreDressedAndTakeTurnsWhenTheyTalk()
