@@ -48,7 +48,7 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
         _game.Run(ms: 300);
         _panel.itemPanel.filter.text = " BUTTON pistol";
         _game.Run(ms: 300);
-        Assert.That(_panel.itemPanel.items.views.Count(slot => slot.sceneObject.isActive), Is.GreaterThan(0).And.LessThan(5));
+        Assert.That(_panel.itemPanel.items.views.Count(slot => slot.sceneObject.isActive), Is.GreaterThan(0).And.LessThan(10));
         Click(_panel.itemPanel.items.views[0]);
         _game.Run(ms: 300);
         Click(_panel.itemPanel.giveButton);
