@@ -3,6 +3,8 @@ namespace Tarvex.Server;
 /// <summary>Things that players get without having picked them up.</summary>
 public static class Gifts
 {
+    private const int LongInbox = 1000;
+
     private static readonly uint RibbonTicks = TimeExtensions.InTicks(days: 7);
 
     /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
@@ -67,6 +69,26 @@ public static class Gifts
         return things.items;
     }
 
+    /// <summary>Equal things that the player has seen share an entry; in a very long inbox, all do: it must fit into one message.</summary>
+    public static void TidyInbox(this ServerUser user)
+    {
+        var isLong = user.inboxSpace.count > LongInbox;
+        var shared = new Dictionary<uint, InboxItemComponent>();
+        foreach (var entry in user.inboxSpace.entities.ToList())
+        {
+            if (entry is not { itemComp: { } item, orderComp: null, disposableComp: null } || !isLong && entry.unackedComp is not null
+                || shared.TryAdd(item.id, item))
+                continue;
+
+            var kept = shared[item.id];
+            if (kept.count > uint.MaxValue - item.count)
+                continue;
+
+            kept.Set(item.id, kept.count + item.count);
+            entry.Destroy();
+        }
+    }
+
     public static void Reward(this ServerUser user, TaskInfoEntity task)
     {
         user.entity.AddMoney(user.entity.GetBollars(task), 0);
@@ -106,5 +128,6 @@ public sealed class InboxAckSystem(ServerUser user) : UserCommandSystem<InputInb
     {
         foreach (var entry in _user.inboxSpace)
             entry.RemoveUnackedComp();
+        _user.TidyInbox();
     }
 }

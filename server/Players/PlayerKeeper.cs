@@ -12,7 +12,11 @@ public sealed class PlayerKeeper(
     public ServerUser? GetOrLoad(Guid id)
     {
         if (realm.FindUser(id) is { } present)
+        {
+            // The client hears of all of it anew.
+            present.TidyInbox();
             return present;
+        }
 
         var user = new ServerUser(realm, id);
         user.systems = new ServerUserSystem(user, accounts, locations, market, clans, leaderboards, matches);
@@ -131,6 +135,7 @@ public sealed class PlayerKeeper(
         user.KeepLevel();
         user.SeedRandom();
         user.BringBackTimers();
+        user.TidyInbox();
         if (user.entity.lookComp is { } look && !PlayerLooks.Exists(look.gender, look.face, look.skinColor, look.woolColor, look.hairColor))
             look.Set(Gender.Male, 0, 0, 0, 0);
         user.FillPerkLevels();

@@ -108,6 +108,35 @@ public sealed class PlayerTests
     }
 
     [Test]
+    public void InboxWithoutEndLocksNobodyOut()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        Add(3);
+        Assert.That(player.core.world.inbox.count, Is.EqualTo(3), "each is shown once");
+        player.core.ops.InboxAck();
+        game.Run(ms: 300);
+        Assert.That(player.core.world.inbox.count, Is.EqualTo(1));
+
+        for (var i = 0; i < 20; i++)
+            Add(500);
+        _ = player.core.RestartConnection();
+        game.RunUntil(() => player.core.connectCounter == 2 && player.core.sessionStatus == SessionStatus.Online);
+        game.Run(ms: 300);
+        Assert.That((player.core.world.inbox.count, player.core.world.inbox[1]!.item!.count), Is.EqualTo((1, 10003)));
+
+        void Add(int count)
+        {
+            game.Change(() =>
+            {
+                for (var i = 0; i < count; i++)
+                    player.serverUser!.AddToInbox(1, 1);
+            });
+            game.Run(ms: 200);
+        }
+    }
+
+    [Test]
     public void OneLeavesAtTheEdgeAndEntersAnotherPlace()
     {
         using var game = new SteppedGame();

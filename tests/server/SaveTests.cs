@@ -125,7 +125,7 @@ public sealed class SaveTests
         game.database.Execute("PRAGMA max_page_count = 100000");
         game.RunUntil(() => IsTold(works: true));
         game.RestartServer(isKill: true);
-        Assert.That(player.serverUser!.inboxSpace.count, Is.EqualTo(2000));
+        Assert.That(player.serverUser!.inboxSpace.entities.Sum(entry => entry.itemComp!.count), Is.EqualTo(2000));
 
         bool IsTold(bool works) => player.core.world.events.Any(happened => happened.saving?.works == works);
     }
