@@ -110,7 +110,8 @@ public static class PopupExtensions
         factory.popup.ShowPopupAsync(factory.Gatcha(box.GetName(factory.refs), box.gachaView.GetStacks(), results));
 
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
-        factory.ShowConfirm(Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText));
+        factory.ShowConfirm(
+            Lang.Tr(Terms.UiPopupConfirmQuitTitle), Lang.Tr(Terms.UiPopupConfirmQuitText), Lang.Tr(Terms.UiPopupConfirmQuitQuit), Terms.UiCancelButton);
 
     public static Task ShowPatchnotes(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Patchnotes());
 

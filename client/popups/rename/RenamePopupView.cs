@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
+using Vessel.Input;
 using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
@@ -11,6 +12,8 @@ namespace Game;
 
 public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INotifyAreaView
 {
+    private bool _isTypingBegun;
+
     public required TextLabel title { get; init; }
     public required Image inputBack { get; init; }
     public required InputField nameInput { get; init; }
@@ -68,5 +71,16 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         Bind(cancelButton, _presenter.cancelButton);
         Bind(okButton, _presenter.okButton);
         Bind(priceButton, _presenter.priceButton);
+        _isTypingBegun = false;
+    }
+
+    // Nothing takes letters before the popup is open.
+    protected override void OnUpdate()
+    {
+        if (_isTypingBegun || !isAttached || !CanvasGroup.AllowsInteraction(nameInput.transform))
+            return;
+
+        _isTypingBegun = true;
+        Controls.Select(nameInput.sceneObject);
     }
 }

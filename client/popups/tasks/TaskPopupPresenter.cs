@@ -125,10 +125,12 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
 
     private async Task OnRewardClicked()
     {
+        var waiting = _core.world.inbox.Count();
         if (selected is not { } card || !await rewardBtn.Run(() => _core.ops.TakeReward(card.taskEntity.id)))
             return;
 
-        _flow.notificationManager.Show(this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyItemsDelivered), this.GetNotifyPos()));
+        if (_core.world.inbox.Count() > waiting)
+            _flow.notificationManager.Show(this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyItemsDelivered), this.GetNotifyPos()));
         _sound.Play(SoundName.QuestReward);
     }
 

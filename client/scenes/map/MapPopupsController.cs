@@ -28,7 +28,8 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
     private async Task<bool> ShowRatePopups()
     {
-        if (me.ratePopup is not { } rate)
+        // Stars are given in a store.
+        if (me.ratePopup is not { } rate || Deployment.current.storeUrl == "")
             return false;
 
         if (me.NeedToShowSecondRatePopup())
