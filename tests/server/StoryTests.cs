@@ -143,11 +143,12 @@ public sealed class StoryTests
         _game.Change(() =>
         {
             foreach (var slot in slots)
-                slot.Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("wood")!.id, 1));
+                slot.Set(new InventoryStack(refs.itemInfoSpace.FindByIdent(slot.index == 9 ? "bandages" : slot.index == 8 ? "tuft" : "wood")!.id, 1));
             User.taskSpace[2]!.RemoveCompletedComp().SetActive().SetStep(2);
         });
         Reach(2, 2, 1);
-        Assert.That((Count("tuft"), slots.Count(slot => slot.isEmpty), User.inboxSpace.count), Is.EqualTo((8, 2, 4)), "the full bag has made room");
+        Assert.That((Count("tuft"), slots.Count(slot => slot.isEmpty), User.inboxSpace.count), Is.EqualTo((8, 2, 3)), "the full bag has made room");
+        Assert.That((Count("bandages"), User.entity.dialogComp is null), Is.EqualTo((1, false)), "but not by taking what heals, and somebody has said so");
 
         _game.Change(() =>
         {
@@ -166,6 +167,26 @@ public sealed class StoryTests
         Reach(2, 3, 0);
 
         long Count(string item) => slots.Where(slot => slot.GetItemInfo()?.ident?.name == item).Sum(slot => slot.count);
+    }
+
+    [Test]
+    public void WhatWasDoneStaysDoneWhenTheServerStartsAnew()
+    {
+        Assert.That(User.entity.perksComp!.slots[0].id, Is.EqualTo(11), "what one is good at from the start");
+        _player.core.ops.Join();
+        Reach(1, 1, 1);
+        Empty("chest_1");
+        Reach(1, 1, 10);
+        Wear((0, "task1_stage_1_shotgun_1"), (1, "bat_0"), (4, "jacket_01"));
+        Reach(1, 1, 15);
+        Flatten("enemy_1", "enemy_2");
+        Reach(1, 1, 25);
+        _game.Run(ms: 4000);
+        _game.RestartServer();
+
+        var chests = new[] { "chest_1", "chest_2" }.Select(name => Field.FindByIdent(name)!.inventoryComp!.IsEmpty());
+        Assert.That(chests, Is.EqualTo(new[] { true, false }));
+        Assert.That(Field.FindByIdent("enemy_1"), Is.Null);
     }
 
     [Test]
