@@ -11,6 +11,9 @@ internal static class GameProgram
 {
     private const int Seconds = 120;
 
+    // A story ends by itself when its player is lost.
+    private const int MostSeconds = 900;
+
     private static readonly string Root = FindRoot();
     private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
         .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
@@ -58,7 +61,7 @@ internal static class GameProgram
 
         using var program = Process.Start(start)!;
         var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
-        if (!program.WaitForExit(TimeSpan.FromSeconds(Seconds)))
+        if (!program.WaitForExit(TimeSpan.FromSeconds(environment.Length > 0 ? MostSeconds : Seconds)))
         {
             program.Kill(entireProcessTree: true);
             Assert.Fail($"The program does not end. {output.Result} {errors.Result}");

@@ -68,6 +68,27 @@ internal sealed class Player(string pictures)
         hands.Press(isDown: false);
     }
 
+    /// <summary>Only if nothing lies over it now.</summary>
+    /// <param name="isCovered">A hint lies there that wants to be read, and takes the click.</param>
+    public bool TryClick(SceneObject thing, bool isCovered = false)
+    {
+        if (!isCovered && !IsWithinReach(thing))
+            return false;
+
+        hands.MoveTo(CenterOf(thing));
+        hands.Press(isDown: true);
+        hands.Press(isDown: false);
+        return true;
+    }
+
+    /// <summary>Pulls the knob of a button, and lets go.</summary>
+    public Task Pull(SceneObject button, Vector2 pixels) => Hold(button, async () =>
+    {
+        await Time.Delay(0.3f);
+        hands.MoveTo(CenterOf(button) + pixels);
+        await Time.Delay(0.5f);
+    });
+
     /// <summary>Takes something and lets go of it over something else.</summary>
     public async Task Drag(SceneObject thing, SceneObject to)
     {
@@ -99,17 +120,21 @@ internal sealed class Player(string pictures)
     }
 
     /// <summary>Walks around obstacles, on the keys that point there. Whoever sticks to a corner takes a step to the side.</summary>
-    public async Task WalkTo(ITarvexFieldEntity target, Func<bool> isThere)
+    public Task WalkTo(ITarvexFieldEntity target, Func<bool> isThere) => WalkTo(target.GetPosition, isThere);
+
+    public Task WalkTo(FixedPoint target, Func<bool> isThere) => WalkTo(() => target, isThere);
+
+    private async Task WalkTo(Func<FixedPoint> target, Func<bool> isThere)
     {
         const double patience = 0.5;
 
         var (place, movedTime, side) = (position, Time.realtime, new[] { "w", "d", "s", "a" });
-        await WaitFor($"the way to {target.GetPosition()}", () =>
+        await WaitFor($"the way to {target()}", () =>
         {
             if (position.DistanceTo(place) > (Fixed)0.3f)
                 (place, movedTime) = (position, Time.realtime);
             var stuck = Time.realtime - movedTime - patience;
-            hands.Hold(isThere() ? [] : stuck > 0 ? [side[(int)(stuck / patience) % side.Length]] : FindKeys(target.GetPosition()));
+            hands.Hold(isThere() ? [] : stuck > 0 ? [side[(int)(stuck / patience) % side.Length]] : FindKeys(target()));
             return isThere();
         });
     }

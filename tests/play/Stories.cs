@@ -13,7 +13,7 @@ internal static class Stories
 {
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
-        [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
+        [nameof(WayHome)] = WayHome, [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
         [nameof(Farm)] = Farm, [nameof(Windows)] = Windows,
     };
 
@@ -27,6 +27,38 @@ internal static class Stories
         await Dress(player);
         await SendHomeFirstFelted(player);
         await Quit(player);
+    }
+
+    /// <summary>From the first click home, on nothing but hints, trails and the map.</summary>
+    public static async Task WayHome(Player player)
+    {
+        await Arrive(player);
+        var (world, newcomer) = (player.core.world, new Newcomer(player));
+        var (isOver, wasCaught) = (false, false);
+        var watch = Watch();
+        await newcomer.PlayUntil("back stairs", () => IsAt("task01_stage2"), seconds: 180);
+        await newcomer.PlayUntil("home", () => IsAt("home"), seconds: 180);
+        isOver = true;
+        await watch;
+        await Quit(player);
+        if (wasCaught)
+            throw new InvalidOperationException("The player was beaten while the tutorial held everything.");
+
+        bool IsAt(string pin) => player.isInPlace && player.core.refs.pinInfo[world.me.pin?.id ?? 0]?.identInfo?.name == pin;
+
+        // The first blow may come while a hint waits, but not a second one.
+        async Task Watch()
+        {
+            for (int blows = 0, health = 0; !isOver; health = world.me.health?.val ?? 0, await Time.NextFrame())
+            {
+                blows = !player.flow.lockManager.hasLock ? 0 : world.me.health?.val < health ? blows + 1 : blows;
+                if (blows < 2 || wasCaught)
+                    continue;
+
+                wasCaught = true;
+                player.TakePicture("beaten behind a lock");
+            }
+        }
     }
 
     /// <summary>From the map to a farm, flat, and home.</summary>
@@ -179,6 +211,6 @@ internal static class Stories
     private static async Task Quit(Player player)
     {
         player.Press("Escape");
-        await player.Click(Terms.UiOkButton);
+        await player.Click(Terms.UiPopupConfirmQuitQuit);
     }
 }

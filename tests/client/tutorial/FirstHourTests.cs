@@ -73,6 +73,35 @@ public sealed class FirstHourTests : PlayerTests
     }
 
     [Test]
+    public void AnotherCharacterIsShownHowToWalkToo()
+    {
+        Controls.input.held.Add(Key.W);
+        _game.Run(ms: 500);
+        Controls.input.held.Clear();
+        _game.Run(ms: 300);
+        Assert.That(hint?.element, Is.Not.EqualTo(TutorElementName.ArenaDpadButton));
+
+        ((UserEntity)_game.core.world.me).SetAuth(Guid.NewGuid(), me.currentTick);
+        _game.Run(ms: 300);
+        Assert.That(hint?.element, Is.EqualTo(TutorElementName.ArenaDpadButton));
+    }
+
+    [Test]
+    public void NobodyIsLockedInWhileSomebodyIsAfterHim()
+    {
+        var chest = field.FindByIdent("chest_1")!;
+        PutNear(chest, distance: 1);
+        Assert.That(_game.flow.lockManager.hasLock, Is.True);
+
+        var enemy = field.FindByIdent("enemy_1")!;
+        Change(() => enemy.SetPlacement(chest.placementComp!.x + 2, chest.placementComp.y + 1, 0).SetAgro(agent.id, agent.currentTick));
+        for (var i = 0; i < 50 && enemy.deadComp is null; i++, _game.Run(ms: 200))
+            Assert.That((hint?.element, _game.flow.lockManager.hasLock), Is.EqualTo((TutorElementName.ArenaAttackButton, false)), "also between two blows");
+        Flatten("enemy_1");
+        _game.RunUntil(() => _game.flow.lockManager.hasLock);
+    }
+
+    [Test]
     public void WhereOneThingIsToBeDoneNothingElseCan()
     {
         PutNear(field.FindByIdent("chest_1")!, distance: 1);
