@@ -24,9 +24,6 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     private const float PurseWidth = 500;
     private const float HeaderHeight = 88;
 
-    /// <summary>For the smallest screen that is not narrower than others.</summary>
-    private const float FullWidth = 1920;
-
     private static readonly Vector2 StationSize = new(StationWidth + 2 * Space.Xl, Height);
 
     private readonly Dictionary<Template, ITarvexView> _panels = [];
@@ -69,7 +66,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
             station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Space.Touch), Space.Xs)));
         station.root.children.Add(view.sortButton.sceneObject);
         return new SceneObject { parts = { view }, children = { bag.root, station.root, view.drag } }
-            .Hanging(new Vector2(0.5f), new Vector2(BagWidth + Space.L + StationSize.X, Height));
+            .Hanging(new Vector2(0.5f), new Vector2(BagWidth, Height));
     }
 
     public override void OnChanged()
@@ -93,10 +90,10 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         Bind(_presenter.slotsManager.changedSignal, ShowDragged);
 
         var hasStation = _presenter.panelPresenters.Count > 0;
+        sceneObject.rect.sizeDelta = new Vector2(hasStation ? BagWidth + Space.L + StationSize.X : BagWidth, Height);
         stationWindow.root.SetActive(hasStation);
         bagWindow.root.rect.anchoredPosition = hasStation ? new Vector2(-(StationSize.X + Space.L) / 2, 0) : Vector2.Zero;
         stationWindow.root.rect.anchoredPosition = new Vector2((BagWidth + Space.L) / 2, 0);
-        transform.localScale = new Vector3(MathF.Min(1, Screen.uiSize.X / FullWidth));
     }
 
     protected override void OnDetached()

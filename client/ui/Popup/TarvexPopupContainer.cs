@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel;
 using Vessel.Assets;
 using Vessel.Scene;
@@ -40,6 +41,9 @@ public enum PopupAnimationAction
 /// </summary>
 public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
 {
+    /// <summary>Stays free on both sides of a popup.</summary>
+    private const float Margin = 24;
+
     public AssetReference assetRef;
     public SceneObject shadeGO = null!;
     public CanvasGroup shadeCanvasGroup = null!;
@@ -127,6 +131,8 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
     /// <summary>Takes the frame's step of coming or going.</summary>
     public PopupAnimationAction Animate()
     {
+        if (status is PopupContainerStatus.Opening or PopupContainerStatus.Opened)
+            FitWidth();
         if (status is not (PopupContainerStatus.Opening or PopupContainerStatus.Closing))
             return PopupAnimationAction.Keep;
         if ((status == PopupContainerStatus.Closing ? closeAnimation : openAnimation) is not { } animation)
@@ -145,6 +151,10 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
         sceneObject.SetActive(false);
         shadeButton?.onClick.Add(OnShadeClicked);
     }
+
+    /// <summary>What is wider than the screen shrinks. The player can change the window's size at any time.</summary>
+    private void FitWidth() =>
+        _popupTransform.localScale = new Vector3(MathF.Min(1, Screen.uiSize.X / (_popupTransform.sceneObject.rect.size.X + 2 * Margin)));
 
     private void OnShadeClicked()
     {

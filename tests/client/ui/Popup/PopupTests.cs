@@ -1,3 +1,4 @@
+using System.Numerics;
 using TarvexLib;
 using Vessel.Assets;
 using Vessel.Scene;
@@ -52,6 +53,28 @@ public sealed class PopupTests : ToolkitTests
         Assert.That(State(), Is.EqualTo(PopupContainerStatus.Closed));
         Assert.That((_container.sceneObject.isActive, _container.shadeGO.isActive), Is.EqualTo((false, false)));
         Assert.That((answer.IsCompleted, answer.Result, _popups.manager.isAnyOpened), Is.EqualTo((true, "yes", false)));
+    }
+
+    // Of a screen that is 1920 units wide, and of one of 1440.
+    [TestCase(1920, 1080, 1728, 1f)]
+    [TestCase(1280, 960, 1728, 1440 / 1776f)]
+    [TestCase(1280, 960, 600, 1f)]
+    public void PopupIsNeverWiderThanTheScreen(int width, int height, float popupWidth, float scale)
+    {
+        _popups.manager.ShowPopup(_popups.Ask());
+        _popups.Run(5);
+        var popup = _container.sceneObject.GetBelow<QuestionView>()!;
+        popup.sceneObject.rect.size = new Vector2(popupWidth, 900);
+        try
+        {
+            Screen.Resize(width, height);
+            _popups.Run();
+            Assert.That(popup.transform.localScale.X, Is.EqualTo(scale).Within(0.001f), "also while it is open");
+        }
+        finally
+        {
+            Screen.Resize(1920, 1080);
+        }
     }
 
     [TestCase("shade", false, true)]
