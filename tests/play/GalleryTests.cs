@@ -15,10 +15,10 @@ public sealed class GalleryTests
     public void ShotsShowEachEntryThatWasNamed()
     {
         var folder = Directory.CreateTempSubdirectory("gallery");
-        var (code, _, errors) = GameProgram.Run(hasDisplay: true, ["--gallery", "--shots", folder.FullName, "fight", "weapons"]);
+        var (code, _, errors) = GameProgram.Run(hasDisplay: true, ["--gallery", "--shots", folder.FullName, "felted", "weapons"]);
         var pictures = folder.GetFiles("*.png");
         Assert.That((code, errors), Is.EqualTo((0, "")), "no warnings either, also without a sound device");
-        Assert.That(pictures.Select(file => file.Name), Is.EquivalentTo(new[] { "fight.png", "weapons.png" }));
+        Assert.That(pictures.Select(file => file.Name), Is.EquivalentTo(new[] { "felted.png", "weapons.png" }));
 
         // An empty picture packs to a few thousand bytes.
         Assert.That(pictures.Select(file => file.Length), Is.All.GreaterThan(100_000));
