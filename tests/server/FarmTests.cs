@@ -146,6 +146,6 @@ public sealed class FarmTests
     {
         var entrance = Field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().First().placementComp!;
         _game.Change(() => _player.serverAgent!.SetPlacement(entrance.x, entrance.y, 0));
-        _player.WalkOut(_game);
+        _player.WalkOut(_game, isWest: entrance.x < entrance.y);
     }
 }

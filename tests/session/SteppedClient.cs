@@ -49,9 +49,10 @@ public sealed class SteppedClient
     public void Stop() => _direction = null;
 
     /// <summary>To the edge that is nearest to the entrances, and out of the place.</summary>
-    public void WalkOut(SteppedGame game)
+    /// <param name="isWest">By default that is the southern one.</param>
+    public void WalkOut(SteppedGame game, bool isWest = false)
     {
-        Walk(0, -1);
+        Walk(isWest ? -1 : 0, isWest ? 0 : -1);
         game.Run(ms: 5000);
         Stop();
         game.RunUntil(() => core.world.me.location is null);
