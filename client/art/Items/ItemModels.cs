@@ -44,7 +44,8 @@ public static class ItemModels
     /// <summary>Long things rise to the right.</summary>
     public static MeshData BuildForIcon(string ident)
     {
-        var model = Build(ident);
+        // In the hand it is only the tape.
+        var model = ident == "fists" ? Weapons.BuildFist() : Build(ident);
         var size = model.bounds.max - model.bounds.min;
         return size.X < 1.7f * size.Y ? model : new MeshAssembly().Add(model, Matrix4x4.CreateRotationZ(float.DegreesToRadians(32)))
             .Build();

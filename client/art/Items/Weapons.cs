@@ -48,6 +48,22 @@ public static class Weapons
             .Lathe(7, (0.106f, -0.008f), (0.106f, 0.012f));
     }
 
+    public static MeshData BuildFist()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Paint(0xE2A878).Stretch(1.1f, 0.95f, 0.8f).Lathe(8, (0, -0.11f), (0.09f, -0.08f), (0.11f, 0), (0.09f, 0.08f), (0, 0.11f));
+        for (var finger = 0; finger < 4; finger++)
+        {
+            mesh.Part(new Vector3(-0.085f + finger * 0.056f, 0.03f - 0.006f * finger, -0.085f)).Paint(0xF0BC8C)
+                .Lathe(6, (0, -0.06f), (0.03f, -0.045f), (0.034f, 0.02f), (0.024f, 0.05f), (0, 0.056f));
+        }
+
+        mesh.Part(new Vector3(-0.02f, -0.045f, -0.125f), roll: 78).Paint(0xD99A68).Lathe(6, (0, -0.08f), (0.03f, -0.06f), (0.032f, 0.04f), (0, 0.07f));
+        mesh.Part(new Vector3(0, -0.13f, 0)).Paint(Palette.Tape).Lathe(8, (0.075f, -0.07f), (0.088f, -0.06f), (0.084f, 0.04f));
+        mesh.Paint(0xC4553F).Lathe(8, (0.091f, -0.03f), (0.091f, -0.005f));
+        return mesh.Build();
+    }
+
     // A washing bat; somebody did not trust it.
     private static void Bat(MeshBuilder mesh)
     {

@@ -116,11 +116,12 @@ public static class Clips
         var pose = stance.pose;
         var push = Peak(t, 0.45f, 0.62f, 0.75f);
         var fetch = Peak(t, 0.05f, 0.25f, 0.45f);
-        pose.Stand(8, 6);
-        pose.Turn(Bone.Chest, 6, 10);
-        pose.Turn(Bone.Head, 10, -8);
-        pose.Reach(1, 0.14f, 1.1f + push * 0.04f, 0.42f, Aim(-34, -30, 20));
-        pose.Reach(-1, -0.04f - fetch * 0.28f, 1.14f - fetch * 0.28f + push * 0.04f, 0.4f - fetch * 0.32f);
+        // The weapon tips up, the other hand goes deep into the pocket and slams home what it has found.
+        pose.Stand(10 + fetch * 12 + push * 6, 7);
+        pose.Turn(Bone.Chest, 6 + fetch * 8, 10 - fetch * 30 + push * 18);
+        pose.Turn(Bone.Head, 10 + fetch * 10, -8 - fetch * 14);
+        pose.Reach(1, 0.14f, 1.12f + fetch * 0.14f - push * 0.1f, 0.42f, Aim(-34 - fetch * 26 + push * 16, -30, 20));
+        pose.Reach(-1, -0.04f - fetch * 0.36f, 1.12f - fetch * 0.42f + push * 0.16f, 0.4f - fetch * 0.42f);
     }
 
     private static void PlayThrow(Stance stance, float t)

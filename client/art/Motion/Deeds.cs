@@ -200,12 +200,14 @@ public static class Deeds
     {
         var pose = stance.pose;
         var swing = Cycle(t, 1);
-        pose.Stand(26, 9, swing * 7);
-        pose.Turn(Bone.Hips, 0, swing * 34);
-        pose.Turn(Bone.Chest, 6, swing * -52);
-        pose.Turn(Bone.Head, -14, swing * 20, swing * 12);
-        pose.Reach(-1, -0.36f, 1.1f + swing * 0.12f, 0.26f + swing * 0.12f);
-        pose.Reach(1, 0.36f, 1.1f - swing * 0.12f, 0.26f - swing * 0.12f);
+        // Like washing on a line: the arms hang on it, the rest swings below.
+        pose.Stand(18, 12, swing * 12);
+        pose.hipsOffset.X = swing * 0.12f;
+        pose.Turn(Bone.Hips, 0, swing * 30, swing * 12);
+        pose.Turn(Bone.Chest, 0, swing * -26, swing * -22);
+        pose.Turn(Bone.Head, -14, swing * 16, swing * 18);
+        pose.Reach(-1, -0.42f + swing * 0.14f, 1.72f + swing * 0.14f, 0.04f);
+        pose.Reach(1, 0.42f + swing * 0.14f, 1.72f - swing * 0.14f, 0.04f);
     }
 
     private static void PlayNotNow(Stance stance, float t)

@@ -10,7 +10,7 @@ namespace Game;
 public sealed class RulesPopupView : TarvexPopupView<BaseRulesPopupPresenter>
 {
     private const int MostRules = 5;
-    private static readonly Vector2 Size = new(1100, 900);
+    private static readonly Vector2 Size = new(1360, 900);
 
     public required TextLabel titleLabel { get; init; }
     public required TextLabel descLabel { get; init; }

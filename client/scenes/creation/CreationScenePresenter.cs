@@ -28,7 +28,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
         (_core, _flow) = (core, flow);
         editControlsPresenter = new EditControlsPresenter(this, core, flow);
         perksSelectorPresenter = new AppearanceSelectorPresenter(
-            editControlsPresenter, AppearanceSelectorType.Perk, 0, "", flow.soundManager, flow.rps);
+            editControlsPresenter, AppearanceSelectorType.Perk, 0, Terms.UiPerks, flow.soundManager, flow.rps);
         createButton = new TarvexTextButtonPresenter(flow.rps);
     }
 
