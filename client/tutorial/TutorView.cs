@@ -10,7 +10,7 @@ namespace Game;
 /// <summary>Points at what the tutorial names, and darkens the rest if that is all there is to do.</summary>
 public sealed class TutorView : Component
 {
-    public const int PopupsOrder = 150;
+    public const int PopupsOrder = Const.OrderInLayer.SharedUIOrder;
 
     private const int NextCanvas = 5;
     private const int MostHints = 3;

@@ -127,9 +127,13 @@ public sealed class LanguageCheck
     {
         foreach (var perk in refs.perkInfoSpace)
             NeedNameAndDesc($"perk.{perk.identComp?.name}");
-        // Some places are entered without a word about them.
         foreach (var pin in refs.pinInfoSpace)
+        {
             Need($"map.{pin.identInfoComp?.name}.name");
+            // A clan enters its version of a place by the same pin, which tells about it.
+            if (pin.identInfoComp?.name.EndsWith("_coop") != true)
+                Need($"map.{pin.identInfoComp?.name}.desc");
+        }
 
         foreach (var mob in refs.mobInfoSpace)
             Need(mob.termComp?.term ?? mob.identComp?.name);

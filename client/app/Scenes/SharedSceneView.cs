@@ -103,10 +103,10 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         var view = new SharedSceneView
         {
             popupContainers = [.. Popups.Select(CreateContainer)],
-            uiCanvas = new Canvas { planeDistance = 100, order = TutorView.PopupsOrder },
-            importantUiCanvas = new Canvas { planeDistance = 30, order = 250 },
-            uiNotifyCanvas = new Canvas { planeDistance = 20, order = 260 },
-            tooltipCanvas = new Canvas { planeDistance = 10, order = 270 },
+            uiCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedUIPlaneDistance, order = Const.OrderInLayer.SharedUIOrder },
+            importantUiCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedImportantPlaneDistance, order = Const.OrderInLayer.SharedImportantOrder },
+            uiNotifyCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedNotificationPlaneDistance, order = Const.OrderInLayer.SharedNotificationOrder },
+            tooltipCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedTooltipPlaneDistance, order = Const.OrderInLayer.SharedTooltipOrder },
             bannerView = BannerView.Build(),
             tooltipView = TooltipView.Build(),
             vignetteView = DamageVignetteView.Build(),

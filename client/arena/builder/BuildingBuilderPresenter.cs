@@ -60,10 +60,11 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         buildingCards = [.. core.refs.buildingInfo.Select(info => new BuildingCardPresenter(this, info, queue))];
         tabs =
         [
-            new(queue, this, 0, Sign.Bench, Lang.Tr(Terms.UiBuilderBenches)), new(queue, this, DecorTab, Sign.Sofa, Lang.Tr(Terms.UiBuilderDecor)),
+            new(queue, this, 0, Sign.Bench, ""), new(queue, this, DecorTab, Sign.Sofa, ""),
         ];
     }
 
+    public string titleLabel => Lang.Tr(Terms.UiBuilder);
     public IReadOnlyList<BuildingCardPresenter> buildingCards { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
     public IQzSignal tabChangedSignal => _tabChangedSignal;
@@ -250,6 +251,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         base.OnAttached();
         Bind(_world.gameModeChangedSignal, SetDirty);
         With(_world.observer).Bind(buildingSpace, SetDirty);
+        Bind(Lang.langChangedSignal, OnLangChanged);
     }
 
     protected override void Validate()
@@ -366,6 +368,13 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         {
             _isServerAwait = false;
         }
+    }
+
+    private void OnLangChanged()
+    {
+        tabs[0].SetLabel(Lang.Tr(Terms.UiBuilderBenches));
+        tabs[DecorTab].SetLabel(Lang.Tr(Terms.UiBuilderDecor));
+        SetDirty();
     }
 
     private void Click() => _flow.soundManager.Play(SoundName.UiClick);

@@ -67,8 +67,12 @@ public sealed partial class BuildingBuilderView
         BuildPanel(view, tabs, cards);
         root.Add(view.chooseBuildingPanel);
         view.buttonsPanelRoot.Hanging(new Vector2(0.5f), Vector2.Zero);
-        BuildRow(view.placeButtonsPanelRoot, view.placeCancelButton, view.placeRotateButton, view.placeConfirmButton);
-        BuildRow(view.selectedButtonsPanelRoot, view.removeSelectedButton, view.rotateSelectedButton, view.moveSelectedButton);
+        BuildRow(
+            view, view.placeButtonsPanelRoot, (view.placeCancelButton, Terms.UiCancelButton), (view.placeRotateButton, Terms.UiBuilderRotate),
+            (view.placeConfirmButton, Terms.UiAcceptButton));
+        BuildRow(
+            view, view.selectedButtonsPanelRoot, (view.removeSelectedButton, Terms.UiBuilderRemove), (view.rotateSelectedButton, Terms.UiBuilderRotate),
+            (view.moveSelectedButton, Terms.UiBuilderMove));
         view.buttonsPanelRoot.children.Add(view.placeButtonsPanelRoot);
         view.buttonsPanelRoot.children.Add(view.selectedButtonsPanelRoot);
         root.Add(view.buttonsPanelRoot);
@@ -107,13 +111,16 @@ public sealed partial class BuildingBuilderView
         panel.children.Add(list);
     }
 
-    private static void BuildRow(SceneObject row, params ReadOnlySpan<TarvexButton> buttons)
+    private static void BuildRow(BuildingBuilderView view, SceneObject row, params ReadOnlySpan<(TarvexButton button, string term)> buttons)
     {
         row.Hanging(new Vector2(0.5f), new Vector2(buttons.Length * (ButtonSize + Space.M), ButtonSize));
         row.Add(new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) });
-        foreach (var button in buttons)
+        foreach (var (button, term) in buttons)
         {
             button.sceneObject.rect.sizeDelta = new Vector2(ButtonSize);
+            var label = PanelParts.Text(Ink.SmallStrong.onPicture, TextAlign.Center);
+            button.sceneObject.children.Add(label.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(ButtonSize + Space.M, 32), new Vector2(0, -36)));
+            view.buttonLabels.Add((label, term));
             row.children.Add(button);
         }
     }

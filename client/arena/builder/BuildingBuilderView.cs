@@ -31,6 +31,9 @@ public sealed partial class BuildingBuilderView : TarvexView<BuildingBuilderPres
     public required SceneObject selectedCell { get; init; }
 
     public required TarvexButton closeBtn { get; init; }
+    /// <summary>What each button does, below its sign.</summary>
+    public List<(TextLabel label, string term)> buttonLabels { get; } = [];
+
     public required TextLabel titleLabel { get; init; }
     public required TextLabel stylePtsValLabel { get; init; }
     public required SceneObject chooseBuildingPanel { get; init; }
@@ -89,6 +92,9 @@ public sealed partial class BuildingBuilderView : TarvexView<BuildingBuilderPres
         limitPanel.SetActive(_presenter.roomNameLabel.Length > 0);
         (roomNameLabel.text, roomLimitLabel.text) = (_presenter.roomNameLabel, _presenter.roomLimitLabel);
         stylePtsValLabel.text = _presenter.stylePtsValLabel;
+        titleLabel.text = _presenter.titleLabel;
+        foreach (var (label, term) in buttonLabels)
+            label.text = Lang.Tr(term);
         selectedCell.transform.localPosition = _presenter.fakePlace.XYToXZ() with { Y = GridHeight + 0.02f };
         _buildingView?.Highlight(_presenter.fakeMaterial);
     }
@@ -107,7 +113,6 @@ public sealed partial class BuildingBuilderView : TarvexView<BuildingBuilderPres
         var size = _presenter.size;
         grid.Get<MeshRenderer>()!.mesh = BuildGrid(size);
         grid.Add(new BoxShape { center = new Vector3(size.X / 2, -0.5f, size.Y / 2), size = new Vector3(size.X, 1, size.Y) });
-        titleLabel.text = Lang.Tr(Terms.UiBuilder);
         BindList(tabs, _presenter.tabs, needDetach: false);
         BindList(buildingCardViews, _presenter.buildingCards, needDetach: false);
         Bind(screenInput.onTouchSignal, OnTouch);

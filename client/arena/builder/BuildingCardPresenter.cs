@@ -11,7 +11,7 @@ public sealed class BuildingCardPresenter(BuildingBuilderPresenter owner, ITarve
     private readonly uint _stylePoints = buildingInfo.stylePoints?.val ?? 0;
 
     public string tutorId { get; } = TutorElementName.BuilderCard(buildingInfo.id);
-    public string nameLabel { get; } = buildingInfo.GetName();
+    public string nameLabel => buildingInfo.GetName();
     public string iconName { get; } = buildingInfo.icon?.name
         ?? (buildingInfo.decor is null ? Const.Sprites.IconMachine : Const.Sprites.IconDecor);
 

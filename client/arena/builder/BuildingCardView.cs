@@ -25,14 +25,13 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
     public override void OnChanged()
     {
         sceneObject.SetActive(_presenter.isVisible);
-        countLabel.text = _presenter.countLabel;
+        (nameLabel.text, countLabel.text) = (_presenter.nameLabel, _presenter.countLabel);
     }
 
     protected override void OnAttached()
     {
         base.OnAttached();
         image.sprite = _lazyView.instance!.sprites.Get(_presenter.iconName);
-        nameLabel.text = _presenter.nameLabel;
         tutorElement.id = _presenter.tutorId;
         stylePtsLabel.text = _presenter.stylePtsLabel;
         stylePtsLabel.SetSafeActive(_presenter.isStylePtsVisible);

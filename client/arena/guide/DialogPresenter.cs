@@ -23,6 +23,7 @@ public sealed class DialogPresenter(
 
     /// <summary>For when he talks to himself.</summary>
     public MeshInfo playerLook => core.world.me.FromUser();
+    public string? playerBag => core.world.me.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo().GetModel();
 
     private ITarvexDialogInfoEntity? dialogInfo => core.refs.dialogInfo[core.world.me.dialog?.id ?? 0];
 

@@ -20,7 +20,7 @@ public sealed class DialogView : TarvexView<DialogPresenter>
 
     private const float Turn = -20;
 
-    private (Npc author, MeshInfo look)? _shown;
+    private (Npc author, MeshInfo look, string? bag)? _shown;
 
     public required TextLabel author { get; init; }
     public required TextLabel text { get; init; }
@@ -66,13 +66,13 @@ public sealed class DialogView : TarvexView<DialogPresenter>
 
         (author.text, text.text) = (_presenter.authorLabel, _presenter.textLabel);
         (nextButtonLabel.text, skipButtonLabel.text) = (_presenter.nextButtonLabel, _presenter.skipButtonLabel);
-        var next = (_presenter.author, _presenter.author == Npc.Player ? _presenter.playerLook : default);
+        var next = _presenter.author == Npc.Player ? (Npc.Player, _presenter.playerLook, _presenter.playerBag) : (_presenter.author, default, null);
         if (_shown == next)
             return;
 
         Clear();
         _shown = next;
-        ShowFigure(next.author, next.Item2);
+        ShowFigure(next.Item1, next.Item2, next.Item3);
     }
 
     protected override void OnCreated() => sceneObject.SetActive(false);
@@ -101,7 +101,7 @@ public sealed class DialogView : TarvexView<DialogPresenter>
         return (button, label);
     }
 
-    private void ShowFigure(Npc speaker, MeshInfo look)
+    private void ShowFigure(Npc speaker, MeshInfo look, string? bag)
     {
         var model = speaker switch
         {
@@ -109,7 +109,7 @@ public sealed class DialogView : TarvexView<DialogPresenter>
             Npc.D1Big => Characters.Build("Mob_D1_Big"),
             Npc.Astronaut => Characters.Build("NPC_Astronaut"),
             Npc.Police => Characters.Build("NPC_Police_01"),
-            _ => look.BuildBody(),
+            _ => look.BuildBody(bag: bag),
         };
         stage.Show(model, Turn);
     }

@@ -114,6 +114,10 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
 
     private async Task OnBuyClicked(BankPosNotifyType type, ITarvexBankInfoEntity position)
     {
+        // The buttons are switched off in the next frame only.
+        if (_isBusy)
+            return;
+
         PlayClickSound();
         SetBusy(true);
         try

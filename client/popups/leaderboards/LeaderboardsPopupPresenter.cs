@@ -187,7 +187,12 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         (_view as ILeaderboardsPopupView)?.OnTimer();
     }
 
-    private DateTime Date(Tick tick) => DateTime.UtcNow.AddSeconds((tick - _core.time.serverTick) / (double)TimeExtensions.TicksPerSecond);
+    // To the nearest hour: weeks begin at midnight, and no two clocks agree on that.
+    private DateTime Date(Tick tick)
+    {
+        var near = DateTime.UtcNow.AddSeconds((tick - _core.time.serverTick) / (double)TimeExtensions.TicksPerSecond).AddMinutes(30);
+        return near.Date.AddHours(near.Hour);
+    }
 
     private void Step(uint group)
     {

@@ -25,7 +25,7 @@ public sealed class TaskGoalView : TarvexView<TaskGoalPresenter>
         var mark = new SceneObject("Mark") { children = { view.openMark.sceneObject.Everywhere(4), check } };
         mark.rect.sizeDelta = new(MarkSize);
         mark.Add(new LayoutElement { preferredWidth = MarkSize, preferredHeight = MarkSize });
-        view.nameLabel.sceneObject.Add(new LayoutElement { growth = 1 });
+        view.nameLabel.sceneObject.Add(new LayoutElement { growth = 1, preferredWidth = 0 });
         _ = new SceneObject("Goal")
         {
             parts = { view, new StackLayout { isHorizontal = true, spacing = Space.M, align = new(0, 0.5f) } }, children = { mark, view.nameLabel },

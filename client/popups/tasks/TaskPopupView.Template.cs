@@ -80,10 +80,11 @@ public sealed partial class TaskPopupView
         parts.Add(view.taskNameLabel.sceneObject.At(head));
         parts.Add(view.descLabel.sceneObject.At(area.CutTop(104, Space.M)));
 
-        var rewards = area.CutBottom(40 + Space.M + Space.Slot);
+        // Three rows are higher than a slot.
+        var rewards = area.CutBottom(40 + Space.M + 3 * RowHeight + 2 * Space.Xs);
         parts.Add(view.rewardsLabel.sceneObject.At(rewards.CutTop(40, Space.M)));
         foreach (var slot in view.slots)
-            parts.Add(slot.sceneObject.At(rewards.CutRight(Space.Slot, Space.S)));
+            parts.Add(slot.sceneObject.At(rewards.CutRight(Space.Slot, Space.S) with { height = Space.Slot }));
         var rows = new SceneObject("Numbers")
         {
             parts = { new GridLayout { columns = 1, cellSize = new Vector2(rewards.width - Space.M, RowHeight), spacing = Space.Xs } },

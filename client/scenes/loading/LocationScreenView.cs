@@ -18,8 +18,8 @@ public sealed class LocationScreenView : LoadingScreenView<LocationScreenPresent
     public required TextLabel hintNameLabel { get; init; }
     public required TextLabel hintDescLabel { get; init; }
 
-    protected override float planeDistance => 50;
-    protected override int layerOrder => 200;
+    protected override float planeDistance => Const.CanvasDistance.LocationLoadingPlaneDistance;
+    protected override int layerOrder => Const.OrderInLayer.LocationLoadingOrder;
 
     public static SceneObject Build()
     {

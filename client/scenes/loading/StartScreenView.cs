@@ -16,8 +16,8 @@ public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
     public required TextLabel sessionLabel { get; init; }
     public required TextLabel problemLabel { get; init; }
 
-    protected override float planeDistance => 45;
-    protected override int layerOrder => 210;
+    protected override float planeDistance => Const.CanvasDistance.StartLoadingPlaneDistance;
+    protected override int layerOrder => Const.OrderInLayer.StartLoadingOrder;
 
     public static SceneObject Build()
     {

@@ -40,7 +40,7 @@ internal static class NotificationTemplates
         AddNumber(NotificationType.HealPoints, Colors.Default.GreenLight);
         AddNumber(NotificationType.CritPoints, Colors.Default.Orange, BigNumberSize);
         AddNumber(NotificationType.ExperiencePoints, Colors.Default.Orange);
-        AddNumber(NotificationType.Miss, Colors.Default.GreyLight);
+        Add(NotificationType.Miss, BuildMiss, Const.FetchablesLabels.Arena);
         Add(NotificationType.Speech, BuildSpeech, Const.FetchablesLabels.Arena);
     }
 
@@ -61,6 +61,7 @@ internal static class NotificationTemplates
         const float signWidth = 60;
 
         var text = PanelParts.Text(Ink.Strong, fit: TextFit.Free);
+        text.hasTags = true;
         var back = PanelParts.Fill(ColorProvider.Get(color), Round.Card).sceneObject.Everywhere();
         back.rect.anchorMax = new Vector2(0, 1);
         back.rect.offsetMax = new Vector2(signWidth, 0);
@@ -95,6 +96,15 @@ internal static class NotificationTemplates
             text.sceneObject, text);
     }
 
+    // It says nothing, so it has no label that could be emptied.
+    private static SceneObject BuildMiss()
+    {
+        var sign = PanelParts.Sign(Sign.Close, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject;
+        sign.rect.sizeDelta = new Vector2(NumberSize);
+        return Build(
+            new ArenaAgentNotificationView { alphaAnimation = NumberAlpha, posYAnimation = NumberRise, duration = NumberSeconds }, sign, text: null);
+    }
+
     private static SceneObject BuildSpeech()
     {
         var text = PanelParts.Text(Ink.Body with { color = KitColors.Black }, TextAlign.Center, fit: TextFit.Wrap);
@@ -107,7 +117,7 @@ internal static class NotificationTemplates
         return Build(view, body, text);
     }
 
-    private static SceneObject Build(BaseNotificationView view, SceneObject body, TextLabel text)
+    private static SceneObject Build(BaseNotificationView view, SceneObject body, TextLabel? text)
     {
         var group = new CanvasGroup { catchesTouches = false };
         (view.animatedRoot, view.canvasGroup, view.label) = (body.rect, group, text);

@@ -17,7 +17,10 @@ public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
     public TarvexTextButtonPresenter takeButton { get; }
 
     /// <summary>How long it lasts.</summary>
-    public string periodLabel => Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period);
+    /// <summary>Empty once it has ended: what is left then is the last reward.</summary>
+    public string periodLabel => (state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period) is var left and > 0
+        ? Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, left)
+        : "";
 
     public bool isActive => state is not null;
     public bool canTake => state?.subscription is { } terms && terms.nextAwardTick < _core.world.me.currentTick;
