@@ -8,7 +8,7 @@ public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSen
 
     protected override bool Execute(InputSendMessageComponent command)
     {
-        if (_user.entity.chatBanComp is not null || !TextValidation.ChatMessage.IsValid(command.text)
+        if (_user.entity.chatBanComp is not null || !TextValidation.ChatMessage.IsValid(command.text) || string.IsNullOrWhiteSpace(command.text)
             || _user.entity.currentTick < _nextTick || FindChat(command.chat) is not { } chat)
             return false;
 

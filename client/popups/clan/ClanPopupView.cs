@@ -55,6 +55,7 @@ public sealed partial class ClanPopupView : TarvexPopupView<ClanPopupPresenter>
         Bind(searchButton, _presenter.searchButton);
         Bind(editButton, _presenter.editButton);
         Bind(chat, _presenter.chat);
+        chatInput.keepsOnSubmit = true;
         Bind(chatInput.onSubmit, Send);
         Bind(sendButton.onClick, () => Send(chatInput.text));
     }

@@ -28,15 +28,20 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     public const int OpenedChatMsgsCount = (int)ChatBuffer.Length;
     public const int ClosedChatMsgsCount = 2;
 
+    private static readonly uint Pause = TimeExtensions.InTicks(seconds: 1);
+
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
     private readonly ChatContent _locChatContent = new(ChatType.Location);
     private readonly ChatContent _clanChatContent = new(ChatType.Clan);
     private readonly List<ChatMessage> _newMsgs = [];
+    private readonly Queue<(ChatType chat, string text)> _unsent = [];
     private readonly ITarvexCore _core;
     private bool _isLocChatEnabled;
     private bool _isClanChatEnabled;
     private uint _currentLocHash;
     private bool _isChatOpened;
+    private bool _isSending;
+    private Tick _nextSendTick;
 
     public ChatManager(ITarvexCore core)
     {
@@ -70,6 +75,7 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
             AddMessages(place, _locChatContent);
         if (_core.world.clan.entity.chatComp is { } clan && clan.IsChanged())
             AddMessages(clan, _clanChatContent);
+        SendNext();
     }
 
     public void OnChatChanged(bool isOpen)
@@ -91,7 +97,7 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
 
     public void SendMessage(string text)
     {
-        if (text.Length == 0)
+        if (string.IsNullOrWhiteSpace(text))
             return;
 
         if (me.chatBan is not null)
@@ -99,13 +105,29 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
         else if (selectedChatType == ChatType.Clan && clanChat is null)
             ShowSystemMessage(Terms.UiChatSendNoClan, ChatType.Clan);
         else
-            Send(text).Forget();
+            _unsent.Enqueue((selectedChatType, text));
+        SendNext();
     }
 
-    private async Task Send(string text)
+    /// <summary>The server takes a line a second. What was typed faster waits.</summary>
+    private void SendNext()
     {
-        if (!await _core.ops.SendMessage(selectedChatType, text))
-            ShowSystemMessage(Terms.UiChatSendError, selectedChatType);
+        if (!_isSending && me.currentTick >= _nextSendTick && _unsent.TryDequeue(out var line))
+            Send(line.chat, line.text).Forget();
+    }
+
+    private async Task Send(ChatType chat, string text)
+    {
+        _isSending = true;
+        try
+        {
+            if (!await _core.ops.SendMessage(chat, text))
+                ShowSystemMessage(Terms.UiChatSendError, chat);
+        }
+        finally
+        {
+            (_isSending, _nextSendTick) = (false, me.currentTick + Pause);
+        }
     }
 
     private void CheckChatsEnabled()

@@ -50,6 +50,7 @@ public sealed partial class ChatView : TarvexView<ChatPresenter>, INotifyAreaVie
         base.OnAttached();
         sceneObject.SetActive(_presenter.isVisible);
         input.SetSilently("");
+        input.keepsOnSubmit = true;
         Bind(input.onSubmit, OnSubmit);
         Bind(openedLocChatList, _presenter.openedLocChatList);
         Bind(openedClanChatList, _presenter.openedClanChatList);

@@ -26,6 +26,12 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
     /// <summary>When the player is done, by pressing enter or by turning to something else.</summary>
     public VesselEvent<string> onEndEdit { get; } = new();
 
+    /// <summary>When a letter was typed that does not go in there.</summary>
+    public VesselEvent onRefused { get; } = new();
+
+    /// <summary>Whether the player goes on typing after pressing enter.</summary>
+    public bool keepsOnSubmit { get; set; }
+
     /// <summary>Shows the text. A mask around it hides what does not fit.</summary>
     public TextLabel label { get; set; } = null!;
 
@@ -125,7 +131,8 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
         if (input.pressed.Contains(Key.Enter))
         {
             onSubmit.Invoke(_text);
-            Controls.Select(null);
+            if (!keepsOnSubmit)
+                Controls.Select(null);
         }
         else if (input.pressed.Contains(Key.Escape))
         {
@@ -141,11 +148,13 @@ public sealed class InputField : Widget, IPointerDown, ISelectable
     private void Type(char letter)
     {
         // Half a pair would be left behind when the other half is deleted, and the font has none of them anyway.
-        if (char.IsControl(letter) || char.IsSurrogate(letter) || (limit > 0 && _text.Length >= limit))
+        if (char.IsControl(letter))
             return;
 
-        letter = filter?.Invoke(letter) ?? letter;
-        if (letter != '\0')
+        letter = char.IsSurrogate(letter) || limit > 0 && _text.Length >= limit ? '\0' : filter?.Invoke(letter) ?? letter;
+        if (letter == '\0')
+            onRefused.Invoke();
+        else
             Change(_text.Insert(_caret, letter.ToString()), _caret + 1);
     }
 

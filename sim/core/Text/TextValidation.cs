@@ -16,7 +16,10 @@ public sealed class TextValidation
 
     private const string Letters = "0-9a-zA-Zа-яА-ЯáÁéÉíÍóÓúÚüÜñÑ";
     private const string Name = Letters + "_-";
-    private const string Prose = Letters + "¿¡.,!?:;()' _*+-";
+
+    /// <summary>What the game's languages write beyond that.</summary>
+    private const string MoreLetters = "äÄöÖßẞàÀâÂãÃæÆçÇèÈêÊëËìÌîÎïÏòÒôÔõÕœŒùÙûÛÿŸёЁ";
+    private const string Prose = Letters + MoreLetters + "¿¡.,!?:;()' _*+-";
 
     public static readonly TextValidation UserName = new TextValidation().Match(Name).WithLimit(15).DisallowMultiLangs();
     public static readonly TextValidation ClanName = new TextValidation().Match(Name).WithLimit(15);

@@ -54,10 +54,11 @@ public sealed class ChatTests : CanvasTests
         game.RunUntil(() => chat.locContent.openedBuffer.Get(0).sender == MessageSender.Me);
         Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo("<noparse>Left yard is clear</noparse>"));
 
-        // One must wait a moment before the next.
-        chat.SendMessage("And the right one");
-        game.RunUntil(() => chat.locContent.openedBuffer.Get(0).sender == MessageSender.System);
-        Assert.That(chat.locContent.openedBuffer.Get(0).msg, Is.EqualTo(Lang.Tr(Terms.UiChatSendError)));
+        // The server takes one a second. The others wait, and blanks say nothing.
+        foreach (var text in new[] { "And the right one", "  ", "Süß, così, ça, ёлка" })
+            chat.SendMessage(text);
+        game.RunUntil(() => chat.locContent.openedBuffer.Get(0).msg.Contains("ёлка"));
+        Assert.That(chat.locContent.openedBuffer.Count(line => line.sender == MessageSender.Me), Is.EqualTo(3));
 
         ((UserEntity)game.core.world.me).SetChatBan();
         chat.SendMessage("Why?");
@@ -66,7 +67,7 @@ public sealed class ChatTests : CanvasTests
         // The server tells all of it again to someone who comes back.
         game.runner.SetRegionAndRestart(Regions.Europe);
         game.RunUntil(() => game.logins == 2 && game.core.sessionStatus == SessionStatus.Online && game.isInArena);
-        Assert.That(chat.locContent.openedBuffer.Select(line => line.sender), Is.EqualTo(new[] { MessageSender.System, MessageSender.Me }));
+        Assert.That(chat.locContent.openedBuffer.Select(line => line.sender), Is.EqualTo(new[] { MessageSender.System, MessageSender.Me, MessageSender.Me, MessageSender.Me }));
 
         game.WalkOut();
         game.RunUntil(() => chat.locContent.openedBuffer.Select(line => line.msg).SequenceEqual([Lang.Tr(Terms.UiChatNoLoc)]));

@@ -170,6 +170,18 @@ public sealed class WidgetTests : UiTests
         Assert.That(field.text, Is.EqualTo("one"));
     }
 
+    [Test]
+    public void AFieldCanStayAfterEnterAndSaysWhatItDoesNotTake()
+    {
+        var (field, heard) = AddField();
+        (field.keepsOnSubmit, field.limit, field.filter) = (true, 3, letter => letter == '!' ? '\0' : letter);
+        field.onRefused.Add(() => heard.Add("refused"));
+        Click(50, 20);
+        Type("a!b", Key.Enter);
+        Type("cd");
+        Assert.That((field.text, string.Join(", ", heard)), Is.EqualTo(("abc", "refused, submit ab, refused")));
+    }
+
     [Test, CancelAfter(5000)]
     public void EndlessTextIsShownWithoutDelay()
     {

@@ -18,6 +18,8 @@ public sealed class TextValidationTests
         new object[] { ClanName, "Ёж", NotMatchRegexp },
         new object[] { ClanDescription, "", Ok },
         new object[] { ClanDescription, new string('a', 151), Limit },
+        new object[] { ClanDescription, "Süße Größe, ça là, coração, così, cœur", Ok },
+        new object[] { ChatMessage, "Ёжик, noël!", Ok },
         new object[] { ChatMessage, "¿Qué? (สวัสดี)", Ok },
         new object[] { ChatMessage, "<b>ส</b>", NotMatchRegexp },
         new object[] { TradePrice, "123456789", Ok },
