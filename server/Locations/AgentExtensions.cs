@@ -20,8 +20,8 @@ public static class ServerAgentExtensions
         if (user.clan is { } clan)
             agent.SetClan(clan);
 
-        var entrance = space.FindAndBookSpawnPoint(agent)?.placementComp;
-        agent.SetPlacement(at?.x ?? entrance?.x ?? Fixed.Zero, at?.y ?? entrance?.y ?? Fixed.Zero, entrance?.r ?? Fixed.Zero);
+        var entrance = space.FindArrival(agent) ?? FixedPlacement.zero;
+        agent.SetPlacement(new FixedPlacement(at ?? entrance.pos, entrance.rot));
         if (at is not null)
             agent.SetNeedFixPlacement();
         if (space.location.GetKind().IsFarm())

@@ -43,8 +43,8 @@ public sealed class MatchBot
             return null;
 
         agent.Disguise(info, realm).SetName(nick);
-        if (field.FindAndBookSpawnPoint(agent)?.placementComp is { } entrance)
-            agent.SetPlacement(entrance.x, entrance.y, entrance.r);
+        if (field.FindArrival(agent) is { } entrance)
+            agent.SetPlacement(entrance);
         return new MatchBot(agent);
     }
 

@@ -37,8 +37,8 @@ public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx)
         health.Set((int)health.max, health.max);
         agent.SetTimedImmortal(agent.currentTick + ImmortalTicks);
         agent.CreateEvent().SetMadeImmortal();
-        if (_space.FindAndBookSpawnPoint(agent)?.placementComp is { } placement)
-            agent.SetPlacement(placement.x, placement.y, placement.r);
+        if (_space.FindArrival(agent) is { } placement)
+            agent.SetPlacement(placement);
 
         return ActivityAction.Finish;
     }

@@ -28,9 +28,11 @@ public static partial class FieldExtensions
         agent.GetServerUser()?.eventSpace.CreateEntity().SetMatchPointsEarned(points);
     }
 
-    public static bool IsOnBorders(this FieldEntity entity)
+    public static bool IsOnBorders(this FieldEntity entity) => entity.placementComp is { } placement && entity.space.IsOnBorders(placement.GetPosition());
+
+    public static bool IsOnBorders(this FieldSpace space, FixedPoint at)
     {
-        if (entity.placementComp is not { } at || entity.space.info.sizeComp is not { } size)
+        if (space.info.sizeComp is not { } size)
             return false;
 
         return at.x < BorderWidth || at.y < BorderWidth || at.x > (int)size.w - BorderWidth || at.y > (int)size.h - BorderWidth;
