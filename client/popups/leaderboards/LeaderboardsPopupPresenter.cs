@@ -139,7 +139,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         _leaderboards = await _lbApi.LoadLeaderboards();
         _status = _leaderboards.Count == 0 ? LeaderboardPopupStatus.ServerInternal : LeaderboardPopupStatus.Showed;
         _currentGroup = _leaderboards.Keys.DefaultIfEmpty().Max();
-        SetDirty();
+        SelectTab(FindOwnTab());
     }
 
     private void UpdateLeaderboards(LeaderboardInfo board)
@@ -201,8 +201,12 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
 
         PlayClickSound();
         _currentGroup = group;
-        SelectTab(0);
+        SelectTab(FindOwnTab());
     }
+
+    /// <summary>The first board on which the player has points, or the first of all.</summary>
+    private int FindOwnTab() => Math.Max(0, Enumerable.Range(0, tabs.Count).ToList().FindIndex(
+        index => _leaderboards.GetValueOrDefault(_currentGroup)?.GetValueOrDefault((uint)index + 1)?.me is not null));
 
     private void SelectTab(int index)
     {

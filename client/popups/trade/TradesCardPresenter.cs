@@ -35,6 +35,11 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     public UserExtensions.MoneyKind moneyKind => trade.chachings != 0 ? UserExtensions.MoneyKind.Chaching : UserExtensions.MoneyKind.Bollars;
     public uint price => trade.chachings != 0 ? trade.chachings : trade.bollars;
 
+    /// <summary>What somebody pays for it; of what the player has sold, what is left for the player.</summary>
+    public uint shownPrice => isOwn && isSold && trade.chachings == 0
+        ? UserExtensions.TakeTradeFee(trade.bollars, _core.world.me.GetTradeSettings()?.feePercent ?? 0)
+        : price;
+
     /// <summary>The post itself sells it, and not for long.</summary>
     public bool isOffer => trade.special is not null;
 

@@ -57,7 +57,7 @@ public sealed class TradesCardView : TarvexView<TradesCardPresenter>, INotifyAre
     {
         base.OnAttached();
         itemTitleLabel.text = _presenter.itemTitleLabel;
-        priceLabel.text = _presenter.price.ToStringWithSeparatedThousandths();
+        priceLabel.text = _presenter.shownPrice.ToStringWithSeparatedThousandths();
         priceIcon.sprite = UiWorld.FindSprite(Const.RichSprites.GetIconName(_presenter.moneyKind));
         offerRoot.SetActive(_presenter.isOffer);
         offerBadge.text = Lang.Tr(Terms.UiTradeCardOffer);

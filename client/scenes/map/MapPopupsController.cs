@@ -15,6 +15,10 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
     public async Task ShowPopups()
     {
+        // Who lies flat sees only that.
+        if (me.dead is not null)
+            return;
+
         var isShown = await ShowRatePopups();
         isShown |= await factory.ShowPopupsForSpecial(core);
         isShown |= await ShowTasksPopup(isSolo: false);

@@ -10,7 +10,9 @@ namespace Game;
 public sealed class RimFade : Component, IVertexEffect
 {
     private const int SideCount = 4;
-    private const float Depth = 0.3f;
+
+    // Of the shorter side. What stands at the edges of the screen stays readable.
+    private const float Depth = 0.07f;
 
     /// <summary>From the left one on, against the clock.</summary>
     public required int side { get; init; }

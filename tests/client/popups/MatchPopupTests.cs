@@ -68,6 +68,9 @@ public sealed class MatchPopupTests : PlayerTests
         _game.RunUntil(() => _game.flow.popup.GetOpened<LeaderboardsPopupPresenter>() is { isShowedRootVisible: true });
         _game.Run(ms: 600);
         var (window, popup) = (Find<LeaderboardsPopupView>()!, _game.flow.popup.GetOpened<LeaderboardsPopupPresenter>()!);
+        Assert.That((popup.selectedTabIdx, popup.cards.count), Is.EqualTo((1, 1)), "the board with the player's points");
+        Click(window.tabViews.views[0]);
+        _game.Run(ms: 300);
         Assert.That((popup.cards.count, window.bottomCard.hintRoot.isActive), Is.EqualTo((0, true)), "no points in Delicates");
 
         Click(window.tabViews.views[1]);

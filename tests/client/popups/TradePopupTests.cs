@@ -58,9 +58,10 @@ public sealed class TradePopupTests : PlayerTests
         Assert.That(isBought.Result, Is.True);
 
         OpenAt(TradesPanelType.SelfTrades);
+        Assert.That(card.priceLabel.text, Is.EqualTo("68"), "what is left of 90");
         Click(card.claimButton);
         _game.RunUntil(() => !lots.Any());
-        Assert.That(me.moneyComp!.bollars, Is.EqualTo(UserExtensions.TakeTradeFee(90, 24)));
+        Assert.That(me.moneyComp!.bollars, Is.EqualTo(68));
         _game.RunUntil(() => popup.tradesPanel.emptyLabel != "");
     }
 
