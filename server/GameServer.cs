@@ -135,7 +135,7 @@ public sealed class GameServer
             earlier.Close("replaced by a new one");
 
         _sessions.Add(user, new PlayerSession(peer, user, _locationWriter));
-        user.lastSeenTick = null;
+        (user.lastSeenTick, user.joinedTick) = (null, realm.ticker.currentTick);
     }
 
     private void Tick()

@@ -9,7 +9,7 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, Location
     public void Execute()
     {
         var clan = clans.FindOf(user.id);
-        if (user.entity.clanComp?.clanId != clan?.id)
+        if (user.entity.clanComp?.clanId != clan?.id && (clan is not null || user.isListening))
             SetClan(clan);
 
         if (user.realm.GetCurrentFieldSpace(user.entity) is ({ } field, { } agent) && agent.clanComp?.id != clan?.id)
@@ -28,7 +28,11 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, Location
     private void SetClan(ServerClan? clan)
     {
         if (clan is null)
+        {
+            // Who leaves by choice has no clan any more by now.
             user.entity.RemoveClanComp().RemoveClanStateComp();
+            user.eventSpace.CreateEntity().SetClanLost();
+        }
         else // What was said before is no news.
             user.entity.SetClan(clan.id).SetClanState(ClanState.Ok).SetClanChatAwareness(user.entity.currentTick);
     }

@@ -172,6 +172,7 @@ public sealed class LeaveClanSystem(ServerUser user, ClanKeeper clans) : UserTas
             return false;
 
         clans.Remove(clan, _user.id);
+        _user.entity.RemoveClanComp().RemoveClanStateComp();
         return true;
     }
 }

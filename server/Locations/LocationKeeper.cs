@@ -204,7 +204,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         var open = FindShared(pin, stage).Where(it => !IsFull(it, user)).ToList();
         return pin.kindComp?.val switch
         {
-            PinKind.FarmPVECoop or PinKind.FarmPVPCoop => FindRoom(user, pin, stage) ?? open.Find(it => it.IsNewFor(user.clan)),
+            PinKind.FarmPVECoop or PinKind.FarmPVPCoop => 
+                FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan)) ?? open.Find(it => it.IsNewFor(user.clan)),
             PinKind.FarmPVESolo or PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user)),
             _ => open.FirstOrDefault(),
         };

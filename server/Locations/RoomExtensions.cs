@@ -9,6 +9,8 @@ public static class RoomExtensions
     // Each clan books an entrance of its own.
     private const int MaxClans = 4;
 
+    private static readonly uint FoundingTicks = TimeExtensions.InTicks(seconds: 5);
+
     public static bool IsRoomOf(this LocationEntity room, ServerUser user) => room.EnsureTraceComp().userFirstVisits.ContainsKey(user.id);
 
     /// <summary>The numbers of the clan's members who belong to the room.</summary>
@@ -19,6 +21,10 @@ public static class RoomExtensions
     }
 
     public static bool HasPlaceFor(this LocationEntity room, ServerUser user) => room.IsRoomOf(user) || room.GetMates(user.clan).Count < UserExtensions.MaxRoomMates;
+
+    /// <summary>Two who ask for a new group at the same time mean the same one.</summary>
+    public static bool IsBeingFoundedBy(this LocationEntity room, ServerClan? clan) =>
+        clan is not null && room.EnsureTraceComp().clanFirstVisits.TryGetValue(clan.id, out var first) && room.currentTick - first <= FoundingTicks;
 
     /// <summary>Whether a new group can begin there.</summary>
     public static bool IsNewFor(this LocationEntity room, ServerClan? clan) =>

@@ -9,6 +9,8 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
     // Developers can bring a start forward, and a tick can be left out. Whoever comes later than that has missed it.
     private const long MostDelay = 10;
 
+    private static readonly long WarningTicks = TimeExtensions.InTicks(minutes: 1);
+
     private readonly List<Match> _matches = [];
 
     public IEnumerable<MatchInfo> GetNext() => realm.refs.matchInfoSpace.entities.Select(info =>
@@ -37,14 +39,32 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
         if ((uint)now % TimeExtensions.TicksPerSecond != 0)
             return;
 
-        var due = realm.users.Where(user => user.entity.matchComp?.startTick <= now && !IsInMatch(user)).ToList();
-        foreach (var user in due.Where(user => !CanCome(user, now)))
-            user.entity.RemoveMatchComp();
-        foreach (var players in due.Where(user => user.entity.matchComp is not null).GroupBy(user => user.entity.matchComp!.infoId))
+        var due = new List<ServerUser>();
+        foreach (var user in realm.users)
         {
-            foreach (var group in players.Chunk(Size))
+            if (user.entity.matchComp is not { } match || IsInMatch(user))
+                continue;
+
+            if (match.startTick > now)
+                WarnInDanger(user, match, now);
+            else if (now - match.startTick <= MostDelay && IsFree(user))
+                due.Add(user);
+            else if (user.isListening)
+                Miss(user, match.infoId);
+        }
+
+        foreach (var players in due.GroupBy(user => user.entity.matchComp!.infoId))
+        {
+            foreach (var group in Split([.. players]))
                 Start(players.Key, group);
         }
+    }
+
+    /// <summary>As few matches as hold them all, with as many players in each.</summary>
+    public static IEnumerable<T[]> Split<T>(IReadOnlyList<T> players)
+    {
+        var count = (players.Count + Size - 1) / Size;
+        return Enumerable.Range(0, count).Select(match => players.Where((_, index) => index % count == match).ToArray());
     }
 
     private static bool IsRegistered(ServerUser user, uint infoId, Tick start) =>
@@ -52,10 +72,25 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
 
     private bool IsInMatch(ServerUser user) => realm.GetCurrentFieldSpace(user.entity).space?.location.matchComp is not null;
 
-    /// <summary>A match is no way out of a fight elsewhere.</summary>
-    private bool CanCome(ServerUser user, Tick now) =>
-        now - user.entity.matchComp!.startTick <= MostDelay && user.lastSeenTick is null && user.entity.deadComp is null
+    /// <summary>A match is no way out of a fight elsewhere. Whoever has just lost the line comes along, and can still be there in time.</summary>
+    private bool IsFree(ServerUser user) =>
+        user.entity.deadComp is null
         && (realm.GetCurrentFieldSpace(user.entity).space is not { } field || field.location.GetPinInfo()?.peace is not null);
+
+    private void WarnInDanger(ServerUser user, UserMatchComponent match, Tick now)
+    {
+        if (match.startTick - now > WarningTicks || user.warnedMatchTick == match.startTick || !user.isListening || IsFree(user))
+            return;
+
+        user.warnedMatchTick = match.startTick;
+        user.eventSpace.CreateEntity().SetMatchAtRisk(match.infoId, missed: false);
+    }
+
+    private static void Miss(ServerUser user, uint infoId)
+    {
+        user.entity.RemoveMatchComp();
+        user.eventSpace.CreateEntity().SetMatchAtRisk(infoId, missed: true);
+    }
 
     private void Start(uint infoId, ServerUser[] players)
     {

@@ -51,6 +51,15 @@ public sealed class ServerUser : IServerUser
     /// <summary>The tick since which the player has no session; null while there is one.</summary>
     public Tick? lastSeenTick { get; set; }
 
+    /// <summary>When the present session began. Its first packet holds no events.</summary>
+    public Tick joinedTick { get; set; }
+
+    /// <summary>Whether an event of this tick reaches the player.</summary>
+    public bool isListening => lastSeenTick is null && _realm.ticker.currentTick > joinedTick;
+
+    /// <summary>The start of the match that the player knows to be at risk.</summary>
+    public Tick warnedMatchTick { get; set; }
+
     /// <summary>When the player was last saved, and where he was then.</summary>
     public (Tick tick, Spot spot) saved { get; set; }
 

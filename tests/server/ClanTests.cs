@@ -83,6 +83,36 @@ public sealed class ClanTests
         _game.RunUntil(() => Describe(_founder) == "Wool Admin 3, Felt User 3" && Describe(_other) == Describe(_founder));
     }
 
+    [TestCase(false)]
+    [TestCase(true, Description = "on return")]
+    public void WhoIsShownOutHearsItOnce(bool isAway)
+    {
+        Found(ClanAccess.Public);
+        var clan = _founder.serverUser!.clan!.id;
+        _game.Wait(guest.JoinClan(clan));
+        _game.Run(ms: 200);
+        if (isAway)
+        {
+            _game.Remove(_other);
+            _game.RunUntil(() => _other.serverUser is null, withinMs: 90000);
+        }
+
+        head.KickFromClan(_other.account.id);
+        if (isAway)
+        {
+            _game.Run(ms: 500);
+            _other = _game.AddClient(_other.account);
+        }
+
+        Assert.That(CountNews(), Is.EqualTo(1));
+        Assert.That(_other.core.world.me.clan, Is.Null);
+
+        _game.Wait(guest.JoinClan(clan));
+        _game.Run(ms: 200);
+        guest.LeaveClan();
+        Assert.That((CountNews(), _other.core.world.me.clan), Is.EqualTo((0, default(ITarvexUserClan))), "by choice");
+    }
+
     [Test]
     public void NobodyGetsOrGivesWhatIsNotTheirs()
     {
@@ -134,6 +164,20 @@ public sealed class ClanTests
 
         _game.Change(() => clan.info.Set("", ClanImage.First, ClanAccess.Public, capacity: 2));
         Assert.That(_game.Wait(guest.JoinClan(clan.id)), Is.True);
+    }
+
+    /// <summary>How often the other hears within five seconds that the clan is lost.</summary>
+    private int CountNews()
+    {
+        var ticks = new HashSet<Tick>();
+        for (var frame = 0; frame < 250; frame++)
+        {
+            _game.Run(ms: 20);
+            if (_other.core.world.events.Any(it => it.GetComponent(TarvexMeta.UserEventSpaceComponentIds.ClanLost) is not null))
+                ticks.Add(_other.core.world.me.currentTick);
+        }
+
+        return ticks.Count;
     }
 
     private void Found(ClanAccess access)

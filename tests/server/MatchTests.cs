@@ -100,18 +100,38 @@ public sealed class MatchTests
     }
 
     [Test]
-    public void WhoIsAwayOrInDangerMissesTheMatch()
+    public void WhoIsInDangerIsWarnedAndMissesTheMatchWhoHasJustLostTheLineDoesNot()
     {
         foreach (var player in both)
             _game.Wait(player.core.ops.MatchRegister(Delicates));
         _game.Remove(_felt);
         _game.RunUntil(() => WalkOut(_wool), withinMs: 20000);
         _game.Wait(_wool.core.ops.Enter(SmallWorld.FarmPin, 1, Guid.Empty));
+        _game.RunUntil(() => Hears(_wool, missed: false), withinMs: 2000);
+        _game.Run(ms: 200);
 
-        _game.RunUntil(() => _wool.core.world.me.match is null, withinMs: 60000);
-        Assert.That((_wool.core.world.me.pin!.id, _wool.core.world.locationMatch), Is.EqualTo((SmallWorld.FarmPin, default(ITarvexLocationMatch))));
-        Assert.That(_felt.serverUser?.entity.matchComp, Is.Null);
+        while (!Hears(_wool, missed: true))
+        {
+            Assert.That((_wool.core.world.me.match, Hears(_wool, missed: false)), Is.Not.EqualTo((default(ITarvexUserMatch), false)), "without a word");
+            Assert.That(Hears(_wool, missed: false), Is.False, "once is enough");
+            _game.Run(ms: 20);
+        }
+
+        Assert.That((_wool.core.world.me.pin!.id, _wool.core.world.me.match), Is.EqualTo((SmallWorld.FarmPin, default(ITarvexUserMatch))));
+        var match = _game.server.realm.locationSpace.entities.Single(it => it.matchComp is not null);
+        Assert.That(match.matchComp!.nicks, Does.Contain("Felt").And.Not.Contain("Wool"));
+        Assert.That(_felt.serverAgent!.space.location, Is.EqualTo(match));
+
+        // Whoever stays away is taken out again.
+        _game.RunUntil(() => _felt.serverUser is null, withinMs: 70000);
+        Assert.That(match.fieldComp?.space.players.count ?? 0, Is.Zero);
     }
+
+    [TestCase(8, "8")]
+    [TestCase(9, "5 4")]
+    [TestCase(17, "6 6 5")]
+    public void NobodyFightsAloneBecauseTheFirstMatchIsFull(int players, string matches) =>
+        Assert.That(string.Join(' ', MatchKeeper.Split([.. Enumerable.Range(0, players)]).Select(match => match.Length)), Is.EqualTo(matches));
 
     [TestCase(true, Description = "by the end of the server")]
     [TestCase(false, Description = "by the edge")]
@@ -194,6 +214,9 @@ public sealed class MatchTests
             match.SetSchedule(rollPeriod: 600, waiting: 100, duration: 600);
         return refs;
     }
+
+    private static bool Hears(SteppedClient client, bool missed) => client.core.world.events
+        .Any(it => it.GetComponent(TarvexMeta.UserEventSpaceComponentIds.MatchAtRisk) is ITarvexUserEventMatchAtRisk news && news.missed == missed);
 
     private static bool WalkOut(SteppedClient client)
     {

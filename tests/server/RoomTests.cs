@@ -43,6 +43,47 @@ public sealed class RoomTests
     }
 
     [Test]
+    public void TwoWhoAskForANewGroupAtOnceGetTheSame()
+    {
+        var (wool, felt, linen) = (AddPlayer("Wool"), AddPlayer("Felt"), AddPlayer("Linen"));
+        Unite("Socks", wool, felt, linen);
+        Enter(wool);
+        _game.Run(ms: 3000);
+        Enter(felt);
+        Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
+
+        _game.Run(ms: 3000);
+        Enter(linen);
+        Assert.That(PlaceOf(linen), Is.Not.EqualTo(PlaceOf(wool)), "by now it is meant");
+    }
+
+    // Town has three entrances, the clan's house two, and a group on a farm has one.
+    [TestCase(PinKind.Downtown, 6)]
+    [TestCase(PinKind.Clan, 5)]
+    [TestCase(PinKind.FarmPVECoop, 3)]
+    public void WhoeverArrivesTogetherStandsSideBySide(PinKind kind, int count)
+    {
+        var friends = Enumerable.Range(0, count).Select(number => AddPlayer($"Wool{number}")).ToArray();
+        Unite("Socks", friends);
+        var pin = _game.server.realm.refs.pinInfoSpace.entities.First(it => it.kindComp?.val == kind);
+        _game.Change(() =>
+        {
+            foreach (var friend in friends)
+                _game.server.locations.Enter(friend.serverUser!, pin);
+        });
+
+        var (field, places) = (friends[0].serverAgent!.space, friends.Select(friend => friend.serverPosition).ToList());
+        Assert.That(friends.Select(PlaceOf).Distinct().Count(), Is.EqualTo(1));
+        var entrances = field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().Select(it => it.placementComp!.GetPlacement().pos).ToList();
+        foreach (var (index, place) in places.Index())
+        {
+            Assert.That(places.Skip(index + 1).All(other => other.DistanceTo(place) > (Fixed)0.8), $"{index}: {string.Join(", ", places)}");
+            Assert.That(entrances.Any(entrance => entrance.DistanceTo(place) <= (Fixed)2.1 && field.grid.Raycast(entrance, place, NavGridLayer.Walk).isOk));
+            Assert.That(field.IsOnBorders(place), Is.False);
+        }
+    }
+
+    [Test]
     public void OtherClansShareThePlaceButNotTheRoom()
     {
         var (wool, felt) = (AddPlayer("Wool"), AddPlayer("Felt"));
@@ -64,6 +105,7 @@ public sealed class RoomTests
         Unite("Socks", wool, felt, linen);
         Enter(wool);
         Enter(felt, GetRooms(felt).Single().guid);
+        _game.Run(ms: 5500);
         Enter(linen);
         _game.RunUntil(() => linen.agent is not null);
         _game.Run(ms: 3500);

@@ -91,6 +91,8 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new TaskFinishedEventListener(core, this))
                 .AddListener(new TaskStartedEventListener(core, this))
                 .AddListener(new SavingEventListener(this))
+                .AddListener(new MatchAtRiskEventListener(core, this))
+                .AddListener(new ClanLostEventListener(this))
                 .AddListener(new MatchFinishedEventListener(intent))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));

@@ -27,6 +27,8 @@ public sealed class ClanEmptyPopupPresenter : ClanGuardedPopupPresenter
     public string cantCreateLabel => Lang.Tr(
         Terms.UiClanEmptyCantCreate, Lang.Tr(Terms.UiLevelWithParam, UserExtensions.ClanMinLevel).Paint(Colors.Text.Red).Bold());
 
+    protected override bool showsWaiting => true;
+
     public async Task OnRejectClicked(ClanInvitePresenter invite)
     {
         await TryRun(invite, () => _core.ops.RejectClanInvite(invite.clanId));
@@ -73,6 +75,9 @@ public sealed class ClanEmptyPopupPresenter : ClanGuardedPopupPresenter
 
     private void ReattachInvites()
     {
+        if (invites.Cast<ClanInvitePresenter>().Select(row => row.clanId).SequenceEqual(_flow.clans.invites.Select(invite => invite.clanId)))
+            return;
+
         invites = [.. _flow.clans.invites.Select(invite => new ClanInvitePresenter(invite, this, _guard, _flow.rps))];
         SetDirty();
     }

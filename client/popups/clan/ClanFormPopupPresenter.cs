@@ -24,7 +24,14 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
     /// <summary>The clan is yet to be founded. Later its name stays as it is.</summary>
     public abstract bool isNew { get; }
 
+    /// <summary>What a name can be, for whoever may still choose it.</summary>
+    public string nameHintLabel => isNew ? $"{nameRule}. {Lang.Tr(Terms.UiClanCreateCantChangeName)}" : Lang.Tr(Terms.UiClanCreateCantChangeName);
+
     public string clanAccessLabel => Lang.Tr(clanAccess == ClanAccess.Private ? Terms.UiClanCreatePrivate : Terms.UiClanCreatePublic);
+
+    private static string nameRule => Lang.Tr(Terms.UiClanCreateNameRule, TextValidation.ClanName.charLimit);
+
+    public void OnNameRefused() => ShowError(nameRule);
 
     public void OnNameChanged(string name)
     {

@@ -92,7 +92,7 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         base.OnAttached();
         title.text = Lang.Tr(Terms.UiClan);
         nameInputPlaceholder.text = Lang.Tr(Terms.UiClanCreateEnterName);
-        cantChangeNameLabel.text = Lang.Tr(Terms.UiClanCreateCantChangeName);
+        cantChangeNameLabel.text = _presenter.nameHintLabel;
         descInputPlaceholder.text = Lang.Tr(Terms.UiClanCreateEnterDesc);
         iconHeader.text = Lang.Tr(Terms.UiClanCreateIconTitle);
         iconText.text = Lang.Tr(Terms.UiClanCreateIconDesc);
@@ -102,6 +102,7 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         nameInput.label.color = _presenter.isNew ? KitColors.White : ColorProvider.Get(Colors.Default.Grey);
         descInput.SetSilently(_presenter.clanDesc);
         Bind(nameInput.onChanged, _presenter.OnNameChanged);
+        Bind(nameInput.onRefused, _presenter.OnNameRefused);
         Bind(descInput.onChanged, _presenter.OnDescChanged);
         Bind(clanAccessLeftButton.onClick, _presenter.OnClanAccessClicked);
         Bind(clanAccessRightButton.onClick, _presenter.OnClanAccessClicked);

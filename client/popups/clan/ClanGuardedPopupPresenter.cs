@@ -12,12 +12,19 @@ public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow 
     protected readonly TarvexAppFlow _flow = flow;
     protected readonly QzAsyncGuard _guard = new();
 
+    private static readonly uint RefreshTicks = TimeExtensions.InTicks(seconds: 5);
+    private Tick _nextRefreshTick;
+
     public bool isActive => isAttached;
+
+    /// <summary>Whether the player sees who wants to come together, and so wants to know it at once.</summary>
+    protected virtual bool showsWaiting => false;
 
     protected override void OnAttached()
     {
         base.OnAttached();
         Bind(_guard.changedSignal, SetDirty);
+        Bind(_flow.rareTick.tickSignal, RefreshWaiting);
     }
 
     /// <summary>Does what a button of the row is for, and says there if it was refused. A click on the way is none.</summary>
@@ -33,6 +40,16 @@ public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow 
 
         _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyClanErrorInternal), place));
         return false;
+    }
+
+    private void RefreshWaiting()
+    {
+        var now = _core.world.me.currentTick;
+        if (!showsWaiting || now < _nextRefreshTick)
+            return;
+
+        _nextRefreshTick = now + RefreshTicks;
+        _flow.clans.Actualize();
     }
 
     /// <summary>The server may want to bring the player into the clan with a new session.</summary>

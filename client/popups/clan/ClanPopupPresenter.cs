@@ -53,6 +53,8 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
     public string iconName => IconExtensions.GetClanIconName((byte)(info?.image ?? ClanImage.First));
     public bool isAdmin => _core.world.me.IsClanAdmin(clan);
 
+    protected override bool showsWaiting => selectedTabIdx == (int)ClanTab.Requests;
+
     private IClan clan => _core.world.clan;
     private ClanInfoComponent? info => clan.entity.infoComp;
 
@@ -71,6 +73,8 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
 
         PlayClickSound();
         OpenTab((ClanTab)index);
+        if (showsWaiting)
+            _flow.clans.Actualize();
     }
 
     public void OnMessageSubmit(string text)
@@ -174,6 +178,10 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
 
     private void ReattachRequests()
     {
+        // The same rows stay: one of them may be under the player's finger.
+        if (requests.Cast<ClanRequestPresenter>().Select(row => row.userId).SequenceEqual(_flow.clans.requests.Select(request => request.userId)))
+            return;
+
         requests = [.. _flow.clans.requests.Select(request => new ClanRequestPresenter(request, this, _core.world, _guard, _flow.rps))];
         SetDirty();
     }

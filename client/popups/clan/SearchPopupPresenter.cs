@@ -7,6 +7,7 @@ namespace Game;
 /// <summary>Finds clans or players by a part of their name.</summary>
 public abstract class SearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : ClanGuardedPopupPresenter(core, flow)
 {
+    private readonly Guid? _clan = core.world.me.clan?.clanId;
     private string _searchedName = "";
 
     public IReadOnlyList<ClanRowPresenter> found { get; private set; } = [];
@@ -46,6 +47,14 @@ public abstract class SearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
     protected override void OnAttached()
     {
         base.OnAttached();
+        With(_flow.clientObserver).Bind(_core.world.me, CloseWithTheClan);
         Search("").Forget();
+    }
+
+    /// <summary>What was found was meant for the clan that the player had, or for one who had none.</summary>
+    private void CloseWithTheClan()
+    {
+        if (_core.world.me.clan?.clanId != _clan)
+            Hide();
     }
 }

@@ -93,6 +93,9 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         Bind(enterButton.onClick, () => OnEnterClicked().Forget());
         Bind(pinToogle.changedSignal, OnToogleClicked);
         Bind(_flow.rareTick.tickSignal, OnRareTick);
+
+        // Who loses the clan loses the way to its house and its farms.
+        With(_flow.clientObserver).Bind(me, SetDirty);
     }
 
     protected override void Validate()
@@ -190,6 +193,13 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
             return;
         }
 
+        if (isCoop && roomPanel.selectedGuid == Guid.Empty
+            && roomPanel.TryChooseNew(await enterButton.Run(() => _core.ops.GetLocations(target.id, Stage))))
+        {
+            ShowNotify(Lang.Tr(Terms.UiRoomFound), NotificationType.NotifyWarning);
+            return;
+        }
+
         if (!await CanEnterByFarmWarning() || !await ShowSoloTaskLeaveWarning())
             return;
 
@@ -237,6 +247,6 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
             Lang.Tr(Terms.UiEventLeave), Lang.Tr(Terms.UiEventLeaveDesc), Lang.Tr(Terms.UiEventLeaveLeaveBtn), Terms.UiEventLeaveStayBtn);
     }
 
-    private void ShowNotify(string text) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos()));
+    private void ShowNotify(string text, NotificationType type = NotificationType.NotifyError) =>
+        _flow.notificationManager.Show(this, type, new NotifyInfo(text, this.GetNotifyPos()));
 }

@@ -25,8 +25,22 @@ public sealed class RoomPanelPresenter(PinPopupPresenter owner, ITarvexCore core
 
     public bool isVisible => owner.isCoop && roomCards.Count > 0;
 
+    /// <summary>Others may have set out since the window opened. Chooses a group with a free place that the player has not seen yet.</summary>
+    public bool TryChooseNew(IReadOnlyList<ILocationInfo> rooms)
+    {
+        var known = roomCards.Select(card => card.guid).ToList();
+        if (rooms.All(room => known.Contains(room.guid)))
+            return false;
+
+        SetRooms(rooms);
+        if (selectedGuid == Guid.Empty)
+            selectedGuid = roomCards.Find(card => card.isEnabled && !known.Contains(card.guid) && !card.isNewRoom)?.guid ?? Guid.Empty;
+        return selectedGuid != Guid.Empty;
+    }
+
     public void SetRooms(IEnumerable<ILocationInfo> rooms)
     {
+        roomCards.Clear();
         roomCards.AddRange(rooms.Prepend(null).Select(room => new RoomCardPresenter(this, core, flow, room)));
         ownCard = roomCards.Find(card => card.isPlayerOwner);
         selectedGuid = ownCard?.guid ?? Guid.Empty;

@@ -77,7 +77,9 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
     /// <summary>New players need only their bag.</summary>
     public bool isAdvancedUIVisible { get; private set; }
 
-    public bool isBackButtonVisible { get; private set; }
+    /// <summary>Whoever was shown out of a clan does not get back into its house.</summary>
+    public bool isBackButtonVisible => currentPin is { } pin && mapWorld.IsVisible(pin) && (pin.kind?.val != PinKind.Clan || _core.world.me.clan is not null);
+
     public bool isEnterProcessing { get; private set; }
 
     private ITarvexPinInfoEntity? currentPin => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
@@ -124,7 +126,6 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         updateSystem.Add(new PinVisibilitySystem(pinPresenters, mapWorld));
         updateSystem.Add(new PinFollowButtonsSystem(pinFollowPresenters, mapWorld));
         isAdvancedUIVisible = _core.world.IsAdvancedUIVisible();
-        isBackButtonVisible = currentPin is { } pin && mapWorld.IsVisible(pin);
 
         _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
         _musicChannel.instance?.FadeTo(1).Forget();

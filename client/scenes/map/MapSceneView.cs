@@ -107,7 +107,6 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         Bind(bankButton.onClick, _presenter.OnBankClicked);
         foreach (var button in new[] { craftButton, tasksButton, bankButton })
             button.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
-        backRoot.SetActive(_presenter.isBackButtonVisible);
         Bind(backButton.onClick, () => _presenter.OnBackClicked().Forget());
     }
 
@@ -117,5 +116,12 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         _musicAsset?.Unload();
     }
 
-    protected override void OnUpdate() => _presenter?.mapWorld.screenScaledSize = pinButtonCanvas.rect.size;
+    protected override void OnUpdate()
+    {
+        if (_presenter is null)
+            return;
+
+        _presenter.mapWorld.screenScaledSize = pinButtonCanvas.rect.size;
+        backRoot.SetActive(_presenter.isBackButtonVisible);
+    }
 }

@@ -39,6 +39,7 @@ public sealed class ClanPopupTests : PlayerTests
         _game.Run(ms: 300);
         Assert.That(me.moneyComp!.bollars, Is.EqualTo(500), "it needs a name");
 
+        Assert.That(form.cantChangeNameLabel.text, Does.Contain("up to 15"));
         Type(form.nameInput, "Dry Socks!");
         Click(form.clanIconSelectorView.cards[2].button);
         Click(form.clanAccessLeftButton);
@@ -61,6 +62,17 @@ public sealed class ClanPopupTests : PlayerTests
         _game.Run(ms: 500);
         Assert.That(Shown(search.found).Single().statusLabel.text, Does.Contain("Invited"));
         Click(search.closeButton!);
+
+        // Whoever knocks now shows within seconds.
+        var silk = _game.server.AddPlayer("Silk");
+        _game.Run(ms: 800);
+        Click(window.tabs.views[(int)ClanTab.Requests]);
+        _game.Run(ms: 300);
+        Assert.That((window.requestsTab.isActive, Shown(window.requests).Count), Is.EqualTo((true, 0)));
+        silk.core.ops.SendClanRequest(clan.id);
+        _game.Run(ms: 6500);
+        Assert.That(Shown(window.requests).Single().titleLabel.text, Is.EqualTo("Silk"));
+        Click(window.tabs.views[(int)ClanTab.Members]);
 
         other.AcceptClanInvite(clan.id);
         _game.Run(ms: 500);
@@ -111,6 +123,56 @@ public sealed class ClanPopupTests : PlayerTests
     }
 
     [Test]
+    public void WhoIsShownOutIsToldAndLosesTheWayToTheHouse()
+    {
+        Unite();
+        var server = _game.server.server;
+        var house = server.realm.refs.pinInfoSpace.entities.Single(pin => pin.kindComp?.val == PinKind.Clan);
+        Change(() => server.locations.Enter(_game.user, house));
+        _game.RunUntil(() => _game.isInArena && _game.core.world.me.pin?.id == house.id);
+        _game.Run(ms: 1000);
+
+        other.KickFromClan(_game.user.id);
+        var banners = _game.flow.sharedScenePresenter.banners;
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        _game.RunUntil(() =>
+        {
+            // What else waits on the map.
+            _game.flow.popup.HideAll();
+            return banners is { isPlaying: true, current.desc: var text } && text == Lang.Tr(Terms.UiBannerClanLost);
+        });
+        Assert.That(((MapScenePresenter)_game.flow.sceneManager.currentScene!).isBackButtonVisible, Is.False);
+    }
+
+    [Test]
+    public void WhoOpenedTheWindowBeforeTheOthersSetOutMeetsThem()
+    {
+        Unite();
+        _game.WalkOut();
+        _other.SkipStory();
+        _other.WalkOut(_game.server);
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Map });
+
+        var farm = _game.core.refs.pinInfo.First(pin => pin.coopPinRef is not null && pin.levelRestriction is null);
+        _ = _game.flow.popupFactory.ShowPin(farm);
+        _game.Run(ms: 1000);
+        var popup = _game.flow.popup.GetOpened<PinPopupPresenter>()!;
+        popup.pinToogle.OnTabClicked((int)LocationEnterType.Coop);
+        _game.Run(ms: 300);
+        other.Enter(farm.coopPinRef!.id, 1, Guid.Empty);
+        _game.Run(ms: 8000);
+
+        _game.Press(popup.enterButton);
+        _game.Run(ms: 500);
+        Assert.That(me.locationComp, Is.Null, "not yet: somebody is there");
+        Assert.That(popup.roomPanel.selectedGuid, Is.Not.EqualTo(Guid.Empty));
+        _game.Press(popup.enterButton);
+        _game.RunUntil(() => me.locationComp is not null);
+        Assert.That(me.locationComp!.locId, Is.EqualTo(_other.serverUser!.entity.locationComp!.locId));
+        LocalSettings.IsCoopPinEnabled.Set(false);
+    }
+
+    [Test]
     public void TheClanHasAHouseWithBeds()
     {
         _game.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public);
@@ -123,6 +185,15 @@ public sealed class ClanPopupTests : PlayerTests
         _game.flow.playerPopup.ShowBuilding(_game.core.world.GetCurrentFieldSpace()![bunks!.id]!);
         _game.Run(ms: 500);
         Assert.That(Window<PlayerPopupView>().sceneObject.GetBelow<ClanBonusBenchPanelView>()!.bonusValueLabel.text, Does.Contain("5"));
+    }
+
+    /// <summary>The other has founded a clan, and the player belongs to it.</summary>
+    private void Unite()
+    {
+        other.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public);
+        _game.Run(ms: 300);
+        _game.core.ops.JoinClan(_other.serverUser!.clan!.id);
+        _game.Run(ms: 500);
     }
 
     private void OpenClan()
