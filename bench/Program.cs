@@ -14,6 +14,7 @@ var measurements = new Dictionary<string, Action>
     ["server"] = ServerLoad.Run,
     ["saving"] = Saving.Run,
     ["players"] = ThousandPlayers.Run,
+    ["empty"] = EmptyPlaces.Run,
     ["field"] = FieldTick.Run,
     ["refs"] = RefsLoad.Run,
 };

@@ -11,6 +11,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         /// <summary>When it was last saved, and with how many buildings.</summary>
         public (Tick tick, uint buildings) saved { get; set; }
 
+        public bool isQuiet { get; set; }
+
         public (Tick tick, uint buildings) DescribeBuildings()
         {
             var (tick, count) = (Tick.Zero, 0u);
@@ -136,8 +138,18 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
     public void Execute()
     {
+        // Where nobody is and nothing happens, once a second is enough.
+        var isSecond = (uint)realm.ticker.currentTick % TimeExtensions.TicksPerSecond == 0;
         foreach (var running in _running)
+        {
+            var isEmpty = running.system.fieldSpace.players.count == 0;
+            if (isEmpty && running.isQuiet && !isSecond)
+                continue;
+
             running.system.Execute();
+            if (isSecond)
+                running.isQuiet = isEmpty && running.system.fieldSpace.IsQuiet();
+        }
     }
 
     /// <summary>Before the server ends, and now and then: homes go on as they were left.</summary>

@@ -31,6 +31,38 @@ public sealed class FarmTests
         _game.Dispose();
     }
 
+    /// <summary>It runs slowly once all is quiet, and nobody can tell: fights end, guards go back, and who comes is noticed at once.</summary>
+    [Test]
+    public void AFarmThatWaitsGoesOnUntilAllIsQuiet()
+    {
+        const uint pin = 11;
+        Assert.That(Enter(pin, 1), Is.EqualTo(EnterResult.Ok));
+        var field = Field;
+        var guard = Mobs.First(mob => mob.guardComp is not null);
+        var (post, fire) = (guard.GetPosition(), default(Packed<FieldEntity>));
+        _game.Change(() =>
+        {
+            field.location.SetHold(Tick.MaxValue);
+            var away = field.grid.FindClosestUnblocked(new FixedPoint(post.x + 6, post.y), NavGridLayer.Walk);
+            guard.SetPlacement(away.x, away.y, 0);
+            fire = field.CreateEntity().SetPlacement(post.x, post.y, 0)
+                .SetDamageArea(field.currentTick + 53, field.currentTick + 23, 7, damage: 1, radius: 1, itemInfoId: 0).Pack();
+            _game.server.locations.Leave(_player.serverUser!);
+        });
+
+        _game.Run(ms: 15000);
+        Assert.That((guard.GetPosition().DistanceTo(post) < 1, fire.instance), Is.EqualTo((true, default(FieldEntity))));
+        Assert.That(field.IsQuiet(), Is.True);
+        Assert.That(guard.healthComp!.val, Is.LessThanOrEqualTo((int)guard.healthComp.max));
+
+        _game.Wait(_player.core.ops.Enter(pin, 1, Guid.Empty));
+        Assert.That(Field, Is.SameAs(field));
+        _game.Run(ms: 100);
+        _player.Walk(0, 1);
+        _game.Run(ms: 1000);
+        Assert.That(_player.serverPosition.DistanceTo(_player.position) < 1, Is.True);
+    }
+
     [Test]
     public void OneEntersFightsAndLeaves([ValueSource(nameof(Farms))] (string pin, uint level, int bigs) farm)
     {
