@@ -82,8 +82,16 @@ public sealed class AccountStore
         var limitMs = _timer.realtimeMs - (long)UnusedLifetime.TotalMilliseconds;
         foreach (var account in _accounts.Values.Where(it => it is { hasPlayed: false, login: null } && it.createdMs < limitMs).ToList())
         {
-            _database.Execute("DELETE FROM accounts WHERE id = $1", account.id.ToByteArray());
-            Forget(account);
+            try
+            {
+                _database.Execute("DELETE FROM accounts WHERE id = $1", account.id.ToByteArray());
+                Forget(account);
+            }
+            catch (SqliteException)
+            {
+                // A full disk keeps no server from starting. The next start tries again.
+                return;
+            }
         }
     }
 
