@@ -33,7 +33,7 @@ internal static class Bustle
     private static readonly (MeshInfo look, Vector2[] way)[] Walkers =
     [
         (new(Gender.Female, 1, 2, 1, 2, 1, 3, 0, 3), [new(43.8f, 9.4f), new(43.6f, 20), new(45, 27), new(46.2f, 20), new(46, 9.4f)]),
-        (new(Gender.Male, 2, 1, 2, 1, 0, 0, 0, 1), [new(35, 36), new(31.5f, 38.6f), new(24.5f, 38.6f), new(21, 36), new(24.5f, 33.4f), new(31.5f, 33.4f)]),
+        (new(Gender.Male, 2, 1, 2, 1, 0, 0, 0, 1), [new(80, 35), new(75.5f, 37.6f), new(66.5f, 37.6f), new(62, 35), new(66.5f, 32.4f), new(75.5f, 32.4f)]),
     ];
 
     private static readonly Vector2[] CartWay = [new(45, 30.4f), new(48.9f, 31.9f), new(49, 36.8f), new(45, 39.4f), new(41.2f, 37.4f), new(41.1f, 32.4f)];

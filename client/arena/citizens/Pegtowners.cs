@@ -39,8 +39,8 @@ internal static class Pegtowners
 
         OnBench("Purl", 40, 41, 30, -1, Sit1, Sitting, Look(Gender.Female, 2, 2, 2, 2, 1, 1, 0, 0)),
         OnBench("Twill", 40, 41, 30, 1, FanSit, Sitting, Look(Gender.Male, 0, 1, 1, 1, 0, 4, 2, 0)),
-        OnBench("Gusset", 50, 29, 320, -1, DTAnimationIdle.BarSitting, [DTAnimationAction.BarSitting], Look(Gender.Male, 2, 2, 1, 3, 2, 3, 0, 1)) with { held = "coffee" },
-        OnBench("Placket", 50, 29, 320, 1, Sit1, Sitting, Look(Gender.Female, 0, 3, 3, 1, 0, 0, 0, 3)),
+        OnBench("Gusset", 62, 32, 0, -1, DTAnimationIdle.BarSitting, [DTAnimationAction.BarSitting], Look(Gender.Male, 2, 2, 1, 3, 2, 3, 0, 1)) with { held = "coffee" },
+        OnBench("Placket", 62, 32, 0, 1, Sit1, Sitting, Look(Gender.Female, 0, 3, 3, 1, 0, 0, 0, 3)),
         OnBench("Old Darn", 30, 32, 0, 0, FanSit, [FanSitFacepalm, FanSitHandUp], Look(Gender.Male, 2, 1, 1, 1, 3, 3, 0, 3), Terms.SpeechCitizenRandomPool),
 
         // Everybody has asked what the screen is for.
@@ -48,9 +48,9 @@ internal static class Pegtowners
         At("Nap", 51.2f, 37.3f, 5, Stand, Waiting, Look(Gender.Female, 1, 1, 3, 2, 2, 2, 0, 0)),
 
         // Somebody hums, and that is enough.
-        At("Jig", 48.4f, 21.6f, 230, PlayerDance1, [], Look(Gender.Female, 2, 3, 1, 3, 0, 4, 0, 2)),
-        At("Reel", 48.9f, 23.4f, 250, PlayerDance3, [], Look(Gender.Male, 0, 2, 3, 1, 1, 0, 0, 1)),
-        At("Hopsack", 47.9f, 24.9f, 210, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
+        At("Jig", 24.6f, 42.2f, 200, PlayerDance1, [], Look(Gender.Female, 2, 3, 1, 3, 0, 4, 0, 2)),
+        At("Reel", 26.4f, 41.6f, 230, PlayerDance3, [], Look(Gender.Male, 0, 2, 3, 1, 1, 0, 0, 1)),
+        At("Hopsack", 25.7f, 43.7f, 190, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
 
         // The cash machine is slow when it counts.
         At("Cuff", 57.4f, 14.6f, 340, Stand, Waiting, Look(Gender.Female, 0, 2, 2, 3, 1, 0, 3, 1), Terms.SpeechRandomPool) with { bag = "bag_1" },

@@ -94,7 +94,7 @@ public static class LocationModels
             return;
         }
 
-        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = part };
+        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = part, step = style.floor == Floor.Paving ? 1 : 0.5f };
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);

@@ -268,7 +268,7 @@ internal static class ThingModels
         mesh.GreatPeg(thing.place, 45, 1.25f);
         mesh.Place(thing.place).Paint(0xF2F8F8, glow: 0.15f);
         for (var i = 0; i < 7; i++)
-            mesh.Part(new Vector3(MathF.Sin(i * 2.2f) * 1.1f, 0.38f, MathF.Cos(i * 2.2f) * 1.1f)).Ball(0.1f + i % 3 * 0.03f, 6, 4, 0.6f);
+            mesh.Part(new Vector3(MathF.Sin(i * 2.2f) * 1.1f, 0.38f, MathF.Cos(i * 2.2f) * 1.1f)).Ball(0.1f + i % 3 * 0.03f, 5, 3, 0.6f);
     }
 
     private static void Bed(PlaceBuilder place, Thing thing, LocationStyle style) =>

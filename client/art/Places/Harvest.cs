@@ -50,6 +50,6 @@ public static class Harvest
 
         for (var i = 0; i < 9; i++)
             mesh.Part(new Vector3((i % 3 - 1) * 0.32f, 0.9f + i / 3 % 2 * 0.1f, 0.1f + (i / 3 - 1) * 0.5f), random.Next(16), random.Next(90))
-                .Paint(load[i % load.Length], random.Between(0.9f, 1.08f)).Ball(0.27f, 7, 4, 0.75f);
+                .Paint(load[i % load.Length], random.Between(0.9f, 1.08f)).Ball(0.28f, 6, 3, 0.75f);
     }
 }

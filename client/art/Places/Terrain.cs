@@ -7,10 +7,11 @@ namespace Game.Art.Places;
 /// <summary>Flat ground whose colours tell where people walk. Paths are lines; their edges are soft and a little crooked.</summary>
 public sealed class Terrain(District district, float pathWidth, params Vector3[][] paths)
 {
-    private const float Step = 0.5f;
-
     private readonly Vector3 _ground = Palette.SeenAs(district.ground);
     private readonly Vector3 _path = Palette.SeenAs(district.path);
+
+    /// <summary>Width of a cell. Where slabs cover the ground, nobody sees how coarse it is.</summary>
+    public float step { get; init; } = 0.5f;
 
     public Rect area { get; init; } = Rect.Around(default, 36, 36);
 
@@ -27,16 +28,16 @@ public sealed class Terrain(District district, float pathWidth, params Vector3[]
         mesh.Place(default).Paint(Vector3.One);
         mesh.tint = 0.018f;
         mesh.shade = place => ColorAt(place) * (shade?.Invoke(place) ?? Vector3.One);
-        for (var z = (int)(area.y / Step); z < area.bottom / Step; z++)
-            for (var x = (int)(area.x / Step); x < area.right / Step; x++)
-                BuildCell(mesh, new Vector3(x, 0, z) * Step, isTurned: ((x + z) & 1) == 0);
+        for (var z = (int)(area.y / step); z < area.bottom / step; z++)
+            for (var x = (int)(area.x / step); x < area.right / step; x++)
+                BuildCell(mesh, new Vector3(x, 0, z) * step, isTurned: ((x + z) & 1) == 0);
         (mesh.tint, mesh.shade) = (tint, shade);
     }
 
     // The diagonal changes from cell to cell; otherwise the eye finds stripes.
-    private static void BuildCell(MeshBuilder mesh, Vector3 corner, bool isTurned)
+    private void BuildCell(MeshBuilder mesh, Vector3 corner, bool isTurned)
     {
-        Corner At(float x, float z) => new(corner + new Vector3(x, 0, z) * Step, Vector3.UnitY);
+        Corner At(float x, float z) => new(corner + new Vector3(x, 0, z) * step, Vector3.UnitY);
 
         var (a, b, c, d) = (At(0, 0), At(0, 1), At(1, 1), At(1, 0));
         mesh.Triangle(a, b, isTurned ? c : d);

@@ -47,7 +47,7 @@ public static class Town
         mesh.Place(place, 45).Paint(0xB5683F).Lathe(8, (0.42f, 0), (0.56f, 0.5f), (0.48f, 0.5f), (0.45f, 0.42f)).Paint(0x6E9E58);
         for (var i = 0; i < 5; i++)
             mesh.Part(new Vector3(MathF.Cos(i * 1.3f) * 0.25f, 0.6f, MathF.Sin(i * 1.3f) * 0.25f))
-                .Paint(i % 2 == 0 ? 0x6E9E58u : flower, random.Between(0.9f, 1.1f)).Ball(0.24f, 6, 4);
+                .Paint(i % 2 == 0 ? 0x6E9E58u : flower, random.Between(0.9f, 1.1f)).Ball(0.25f, 5, 3);
     }
 
     public static void Bench(this MeshBuilder mesh, Vector3 place, float yaw)
@@ -62,12 +62,17 @@ public static class Town
     public static void Bunting(this MeshBuilder mesh, Vector3 from, Vector3 to)
     {
         const int flags = 13;
+        var (left, right, tip) = (FlagAt(-0.2f, 0), FlagAt(0.2f, 0), FlagAt(0, -0.42f));
         Vector3 At(float share) => Vector3.Lerp(from, to, share) - new Vector3(0, MathF.Sin(share * MathF.PI) * 0.7f, 0);
+        static Corner FlagAt(float x, float y) => new(new Vector3(x, y, 0), -Vector3.UnitZ);
         var yaw = GameView.YawTo(from, to) - 90;
         for (var i = 0; i < flags; i++)
         {
             mesh.Place(default).Paint(Palette.Linen).Tube(At(i / (float)flags), At((i + 1f) / flags), 0.014f, 0.014f, 3);
-            mesh.Place(At((i + 0.5f) / flags), yaw).Paint(Palette.Dyes[i % 7]).Extrude(0.03f, 0, (-0.2f, 0), (0.2f, 0), (0, -0.42f));
+            mesh.Place(At((i + 0.5f) / flags), yaw).Paint(Palette.Dyes[i % 7]);
+            // Both sides are seen, and there are hundreds.
+            mesh.Triangle(left, right, tip);
+            mesh.Triangle(right, left, tip);
         }
     }
 
