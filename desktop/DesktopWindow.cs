@@ -21,7 +21,8 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     {
         RaylibLog.Redirect(logger);
         // No HighDpiWindow: on Linux it doubles the window and halves the pointer's coordinates.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        // While minimised it would wait for an event, and the server would close the line.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         // Otherwise Escape ends the game.
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -59,6 +60,20 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         if (display != 0)
             XCloseDisplay(display);
         return window;
+    }
+
+    /// <summary>Two thirds of the monitor, in its middle, but never smaller than it is.</summary>
+    public void FitToMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (wide, high) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var (newWidth, newHeight) = (Math.Max(Raylib.GetScreenWidth(), wide * 2 / 3), Math.Max(Raylib.GetScreenHeight(), high * 2 / 3));
+        if (newWidth > wide || newHeight > high)
+            return;
+
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(newWidth, newHeight);
+        Raylib.SetWindowPosition((int)corner.X + (wide - newWidth) / 2, (int)corner.Y + (high - newHeight) / 2);
     }
 
     /// <param name="framesPerSecond">0 for as many as possible.</param>

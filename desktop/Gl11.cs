@@ -27,11 +27,17 @@ internal static unsafe class Gl11
     public const int Greater = 0x0204;
 
     private const int Triangles = 4;
+    private const int RendererName = 0x1F01;
+
+    // Programs that draw in place of a graphics card.
+    private static readonly string[] Substitutes = ["llvmpipe", "softpipe", "swrast", "Software", "SwiftShader", "GDI Generic"];
 
     private static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
         : "libGL.so.1");
+
+    private static readonly delegate* unmanaged<int, byte*> GetStringCall = (delegate* unmanaged<int, byte*>)NativeLibrary.GetExport(Library, "glGetString");
 
     private static readonly delegate* unmanaged<int, int, int, nint, void> DrawElementsCall =
         (delegate* unmanaged<int, int, int, nint, void>)NativeLibrary.GetExport(Library, "glDrawElements");
@@ -52,6 +58,13 @@ internal static unsafe class Gl11
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)NativeLibrary.GetExport(Library, "glCopyTexSubImage2D");
 
     /// <summary>Draws from the bound vertex array; unlike rlgl's call also with 32-bit indices.</summary>
+    /// <summary>Whether a graphics card draws, and not the processor.</summary>
+    public static bool HasCard()
+    {
+        var name = Marshal.PtrToStringUTF8((nint)GetStringCall(RendererName)) ?? "";
+        return !Substitutes.Any(name.Contains);
+    }
+
     public static void DrawTriangles(int indexCount, int indexType) => DrawElementsCall(Triangles, indexCount, indexType, 0);
 
     public static void SetTexture(int parameter, int value) => TexParameterCall(Texture2D, parameter, value);

@@ -12,6 +12,7 @@ public sealed class GlRenderer
 {
     private const float OutlineWidth = 0.018f;
 
+    private readonly bool _hasCard = Gl11.HasCard();
     private readonly ScenePass _scene = new();
     private readonly ShadowPass _shadows;
     private readonly WorldPass _world;
@@ -68,7 +69,8 @@ public sealed class GlRenderer
         var size = new Vector2(width, height);
         var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
         _shadows.Update(frame);
-        var isSmooth = !frame.isLow;
+        // Without a graphics card they would take nearly half of the frame.
+        var isSmooth = !frame.isLow && _hasCard;
         if (isSmooth)
             _smooth.Begin(width, height);
         else

@@ -31,6 +31,9 @@ internal sealed class PlayWindow : IDisposable
 
     public void Run()
     {
+        // Without a card each pixel costs the processor.
+        if (Gl11.HasCard())
+            _game.window.FitToMonitor();
         while (!_game.isOver)
             _game.Step();
     }

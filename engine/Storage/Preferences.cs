@@ -9,13 +9,14 @@ public static class Preferences
     private static Dictionary<string, string> _values = [];
     private static string? _path;
     private static bool _isChanged;
+    private static bool _hasFailed;
 
     /// <summary>Takes the place of everything that was set before. A file that cannot be read counts as empty.</summary>
     public static void Open(string? path)
     {
         _path = path;
         _values = [];
-        _isChanged = false;
+        (_isChanged, _hasFailed) = (false, false);
         if (!File.Exists(path))
             return;
 
@@ -49,10 +50,20 @@ public static class Preferences
         if (_path is null || !_isChanged)
             return;
 
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-        File.WriteAllBytes(_path + ".new", JsonSerializer.SerializeToUtf8Bytes(_values));
-        File.Move(_path + ".new", _path, overwrite: true);
-        _isChanged = false;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
+            File.WriteAllBytes(_path + ".new", JsonSerializer.SerializeToUtf8Bytes(_values));
+            File.Move(_path + ".new", _path, overwrite: true);
+            (_isChanged, _hasFailed) = (false, false);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The next call tries again.
+            if (!_hasFailed)
+                Console.Error.WriteLine($"The preferences cannot be written to {_path}: {exception.Message}");
+            _hasFailed = true;
+        }
     }
 
     private static T Get<T>(string key, T absent) where T : IParsable<T> =>

@@ -34,6 +34,23 @@ public sealed class PreferencesTests
         Assert.That(Preferences.GetInt("mute", absent: -1), Is.EqualTo(-1));
     }
 
+    [Test]
+    public void WhatCannotBeWrittenIsWrittenLater()
+    {
+        // A file where the folder should be.
+        var folder = Path.GetDirectoryName(_path)!;
+        File.WriteAllText(folder, "");
+        Preferences.Open(_path);
+        Preferences.Set("volume", 0.25f);
+        Preferences.Save();
+        Preferences.Save();
+
+        File.Delete(folder);
+        Preferences.Save();
+        Preferences.Open(_path);
+        Assert.That(Preferences.GetFloat("volume"), Is.EqualTo(0.25f));
+    }
+
     [TestCase("{\"volume\":")]
     [TestCase("null")]
     [TestCase("[1]")]
