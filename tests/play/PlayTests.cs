@@ -9,7 +9,7 @@ namespace Play.Tests;
 [Platform("Linux")]
 public sealed class PlayTests
 {
-    [TestCase(nameof(Stories.WayHome))]
+    [TestCase(nameof(Stories.WayToTown))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
     public void StoryComesToItsEnd(string story)

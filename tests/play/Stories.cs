@@ -13,7 +13,7 @@ internal static class Stories
 {
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
-        [nameof(WayHome)] = WayHome, [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
+        [nameof(WayToTown)] = WayToTown, [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
         [nameof(Farm)] = Farm, [nameof(Windows)] = Windows,
     };
 
@@ -29,8 +29,8 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>From the first click home, on nothing but hints, trails and the map.</summary>
-    public static async Task WayHome(Player player)
+    /// <summary>From the first click to the first farm and into town, on nothing but hints, trails and the map.</summary>
+    public static async Task WayToTown(Player player)
     {
         await Arrive(player);
         var (world, newcomer) = (player.core.world, new Newcomer(player));
@@ -38,6 +38,9 @@ internal static class Stories
         var watch = Watch();
         await newcomer.PlayUntil("back stairs", () => IsAt("task01_stage2"), seconds: 180);
         await newcomer.PlayUntil("home", () => IsAt("home"), seconds: 180);
+        await newcomer.PlayUntil("iron plate", () => world.tasks.IsStepActive(3, 1), seconds: 240);
+        await newcomer.PlayUntil("first farm", () => IsAt("task03_farm1"));
+        await newcomer.PlayUntil("town", () => IsAt("city"), seconds: 180);
         isOver = true;
         await watch;
         await Quit(player);
