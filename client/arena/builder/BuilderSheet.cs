@@ -5,11 +5,11 @@ using Vessel.Gallery;
 
 namespace Game;
 
-/// <summary>The player's home on the drawing board.</summary>
+/// <summary>The player's home on the drawing board, and with its benches side by side.</summary>
 internal static class BuilderSheet
 {
     [GalleryEntry("builder", ArenaGameMode.BuildingBuild, ""), GalleryEntry("builder_place", ArenaGameMode.BuildingBuild, "home_metal_1"),
-     GalleryEntry("builder_room", ArenaGameMode.RoomBuild, "")]
+     GalleryEntry("builder_room", ArenaGameMode.RoomBuild, ""), GalleryEntry("home_benches", ArenaGameMode.Battle, "")]
     private static void ShowBuilder(GalleryStage stage, ArenaGameMode mode, string planned) => GalleryGame.Open(stage, game =>
     {
         var field = HudSheet.Enter(game, "home");
@@ -19,7 +19,13 @@ internal static class BuilderSheet
         field.players.First().SetPlacement(27, 20, 90);
         foreach (var (i, name) in new[] { "home_wooden_1", "home_fabric_1", "home_decor_sofa" }.Index())
         {
-            field.CreateBuilding((BuildingInfoEntity)refs.buildingInfo.FindByIdent(name)!, 8 + (uint)i, 6, 180);
+            var bench = field.CreateBuilding((BuildingInfoEntity)refs.buildingInfo.FindByIdent(name)!, 8 + (uint)i, 6, 180);
+            if (mode == ArenaGameMode.Battle && bench.inventoryComp is { } output)
+            {
+                output.container.slots[0].Set(new InventoryStack(refs.itemInfo.FindByIdent("wood")!.id, 5));
+                field.players.First().SetPlacement(bench.placementComp!.x, bench.placementComp.y - 2, 0);
+            }
+
             buildings.EnsureEntity(refs.buildingInfo.FindByIdent(name)!.id).AddBuilt(1);
         }
 

@@ -17,7 +17,8 @@ public static class AgentTemplates
     private const float WeaponSize = 1.1f;
 
     /// <param name="model">What it looks like until it is dressed.</param>
-    public static SceneObject Build(BodyModel model, AgentSoundGroup? sounds = null)
+    /// <param name="minimapName">A mark on the minimap that others of its kind don't have.</param>
+    public static SceneObject Build(BodyModel model, AgentSoundGroup? sounds = null, string minimapName = "")
     {
         var agent = new SceneObject();
         var animator = agent.AddFigure(model);
@@ -38,6 +39,8 @@ public static class AgentTemplates
             rigObject = rig.sceneObject,
             soundView = sounds,
             ragdollParts = RagdollPart.Humanoid,
+            hasCustomMinimap = minimapName != "",
+            minimapName = minimapName,
         });
         agent.Add(MinimapMark.Build(agent, turns: true));
         agent.Add(new BoxShape { center = Vector3.UnitY, size = new Vector3(0.6f, 2, 0.6f) });

@@ -13,6 +13,7 @@ namespace Game;
 /// <summary>Everything that can stand in a location, by the name of its prefab.</summary>
 public static class ArenaTemplates
 {
+    private const string Toilet = "Teleport_Toilet";
     private static readonly string[] Mines = ["landmine", "dynamite"];
 
     public static void Add()
@@ -32,11 +33,12 @@ public static class ArenaTemplates
         var buildings = PropModels.Names.Where(name => name.StartsWith("Building_")).ToArray();
         AddAll(
             PropModels.Names.Except(Containers.Builders.Keys).Except(Mines).Except(ItemTemplates.Names).Except(buildings)
-                .Except([Const.FetchablesAssets.Templates.TutorMark]),
+                .Except([Const.FetchablesAssets.Templates.TutorMark, Toilet]),
             PropModels.Get, ThingTemplates.Build);
         AddAll(buildings.Except(Containers.Builders.Keys), PropModels.Get, ThingTemplates.BuildBuilding);
         AddAll(Containers.Builders.Keys, PropModels.Get, ThingTemplates.BuildChest);
         AddAll(Mines, PropModels.Get, ThingTemplates.BuildMine);
+        AddAll([Toilet], PropModels.Get, ThingTemplates.BuildTeleport);
         AddAll(Enumerable.Range(1, HomeModels.Tiers).Select(tier => $"Home_Tier{tier}"), name => HomeModels.Get(name[^1] - '0'), ThingTemplates.BuildHome);
         AssetCatalogue.Add(new Template("GrenadeZone", ThingTemplates.BuildZone));
 
@@ -46,7 +48,8 @@ public static class ArenaTemplates
     }
 
     private static void AddAgent(string name, Func<BodyModel> load) =>
-        Add(name, load, model => AgentTemplates.Build(model, AgentSoundGroup.Of(name)));
+        Add(name, load, model => AgentTemplates.Build(
+            model, AgentSoundGroup.Of(name.Replace(Characters.BossEnding, "_Big")), name.EndsWith(Characters.BossEnding) ? Const.Sprites.MinimapBoss : ""));
 
     private static void AddAll<T>(IEnumerable<string> names, Func<string, T> load, Func<T, SceneObject> build)
     {

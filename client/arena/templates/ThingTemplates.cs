@@ -18,6 +18,7 @@ internal static class ThingTemplates
     public static SceneObject Build(Prop prop)
     {
         var thing = Show(prop.body);
+        thing.Add(FrameAround(prop.body));
         if (prop.leaves.Count > 0)
             AddDoors(thing, prop);
         if (prop.painting is not null)
@@ -25,9 +26,17 @@ internal static class ThingTemplates
             var painting = Show(prop.painting);
             thing.children.Add(painting);
             thing.Add(new ArenaGraffityView { graffityView = painting });
+            thing.Add(MinimapMark.Build(thing));
         }
 
         return thing;
+    }
+
+    public static SceneObject BuildTeleport(Prop prop)
+    {
+        var teleport = Build(prop);
+        teleport.Add(MinimapMark.Build(teleport));
+        return teleport;
     }
 
     public static SceneObject BuildChest(Prop prop)
@@ -70,7 +79,7 @@ internal static class ThingTemplates
         var ring = new SceneObject("Ring")
         {
             parts = { new SpriteRenderer { sprite = Marks.Zone, size = new Vector2(2), color = Rgba.Hex(0xFF6A3A) } },
-            transform = { localPosition = new Vector3(0, 0.03f, 0), localEuler = new Vector3(90, 0, 0) },
+            transform = { localPosition = new Vector3(0, MarkTemplates.AboveGround, 0), localEuler = new Vector3(90, 0, 0) },
         };
         var round = new SceneObject("Round") { children = { ring } };
         return new SceneObject("Zone") { parts = { new ZoneView { targetRound = round.transform } }, children = { round } };
@@ -85,6 +94,19 @@ internal static class ThingTemplates
 
     public static BoxShape BoxAround(MeshData mesh) =>
         new() { center = (mesh.bounds.min + mesh.bounds.max) / 2, size = mesh.bounds.max - mesh.bounds.min };
+
+    /// <summary>Where it stands, and a little more, or nobody would see the frame under it.</summary>
+    private static SelectorBounds FrameAround(MeshData mesh)
+    {
+        const float margin = 0.2f;
+
+        var (min, max) = mesh.bounds;
+        return new()
+        {
+            offset = new Vector2(min.X + max.X, min.Z + max.Z) / 2,
+            extent = new Vector2(max.X - min.X, max.Z - min.Z) / 2 + new Vector2(margin),
+        };
+    }
 
     private static void AddDoors(SceneObject thing, Prop prop)
     {

@@ -60,6 +60,7 @@ public static class SpriteBook
         ["minimap_dead"] = Sign.Flat, ["minimap_dead_enemy"] = Sign.Flat, ["minimap_trash"] = Sign.Bin, ["minimap_chest"] = Sign.Chest,
         ["minimap_graffity"] = Sign.Spray,
         ["minimap_teleport"] = Sign.Swirl, ["minimap_quest"] = Sign.Star,
+        ["minimap_boss"] = Sign.Crown,
     };
 
     private static readonly Dictionary<string, Func<SpriteRecipe>> Others = CollectOthers();

@@ -9,6 +9,9 @@ namespace Game.Art.Vavs;
 /// <summary>Everybody who is not put together by a player, by the name of the prefab.</summary>
 public static class Characters
 {
+    /// <summary>Of the names of those who lead the others.</summary>
+    public const string BossEnding = "_Boss";
+
     private static readonly Dictionary<string, Func<BodyModel>> Builders = new([
         Pair("NPC_Guru", () => Costume(VavLook.Of(Sex.Male, 1, 3, 0, 1), default, hasHair: false, DressGuru)),
         Pair("NPC_Astronaut", () => Costume(VavLook.Of(Sex.Female, 2, 0, 0, 3), new VavDress(2, 2, 2, 0), hasHair: false, DressAstronaut,
@@ -18,6 +21,8 @@ public static class Characters
         .. from district in Enumerable.Range(1, 3)
            from kind in Enum.GetValues<FeltedKind>()
            select Pair($"Mob_D{district}_{kind}", () => FeltedModel.Build(kind, AccentOf(district))),
+        .. from district in Enumerable.Range(1, 3)
+           select Pair($"Mob_D{district}{BossEnding}", () => FeltedModel.Build(FeltedKind.Big, AccentOf(district))),
     ]);
 
     public static IReadOnlyCollection<string> Names => Builders.Keys;

@@ -3,6 +3,7 @@ using Tarvex.Core;
 using TarvexLib;
 using Vessel.Assets;
 using Vessel.Maths;
+using Vessel.Render;
 using Vessel.Scene;
 
 namespace Game.Tests.arena;
@@ -38,6 +39,22 @@ public sealed class MarkTests : ui.ToolkitTests
         Assert.That(Vector3.Distance(frame.transform.position, new Vector3(8, 0, 9)), Is.LessThan(0.001f), "beside it, as it stands");
 
         IEnumerable<SceneObject> FindMarks() => arena.world.parent!.sceneObject.children.Where(thing => thing.isActive && thing.name.Contains("Selector"));
+    }
+
+    // Half a metre to each side, as by default, would lie unseen below all of them.
+    [TestCase("Building_home_metal_1")]
+    [TestCase("Teleport_Toilet")]
+    [TestCase("Graffiti_1")]
+    [TestCase("Dumpster_Big")]
+    public void TheFrameLiesAroundWhatStandsThere(string template)
+    {
+        ArenaTemplates.Add();
+        var thing = AssetCatalogue.Load<SceneObject>(template).Result.asset;
+        var ((min, max), frame) = (thing.Get<MeshRenderer>()!.mesh!.bounds, thing.Get<SelectorBounds>()!);
+        Assert.That(frame.offset.X - frame.extent.X, Is.LessThan(min.X));
+        Assert.That(frame.offset.X + frame.extent.X, Is.GreaterThan(max.X));
+        Assert.That(frame.offset.Y - frame.extent.Y, Is.LessThan(min.Z));
+        Assert.That(frame.offset.Y + frame.extent.Y, Is.GreaterThan(max.Z));
     }
 
     private static SceneObject Show(TestArena arena, FieldEntity entity)

@@ -13,7 +13,9 @@ namespace Game;
 /// <summary>Builds what lies on the ground only for the player: under a target, around a thing, where a grenade would land.</summary>
 internal static class MarkTemplates
 {
-    private const float AboveGround = 0.03f;
+    /// <summary>Also above the boards of a house and the rug on them.</summary>
+    internal const float AboveGround = 0.1f;
+
     private const float TargetSize = 1.5f;
 
     public static void Add()

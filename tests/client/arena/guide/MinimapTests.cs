@@ -1,6 +1,8 @@
 using System.Numerics;
 using Game.Tests.ui;
+using Ostrel;
 using Tarvex.Core;
+using Vessel.Assets;
 using Vessel.Render;
 using Vessel.Scene;
 
@@ -28,6 +30,15 @@ public sealed class MinimapTests : ToolkitTests
         Thing("the task's target", arena => Follow(arena, arena.AddMob(12, 10)), "minimap_neutral Minimap.Enemy, from afar"),
     ];
 
+    public static IEnumerable<TestCaseData> Templates =>
+    [
+        Template("Graffiti_1", thing => thing.SetGraffiti(1).SetLocked(10), "minimap_graffity"),
+        Template("Teleport_Toilet", thing => thing.SetTeleport(TeleportGroup.First, 0), "minimap_teleport"),
+        Template("Dumpster_Big", thing => thing.SetChest(1).SetInteractable(Interaction.Chest), "minimap_chest_empty"),
+        Template("Mob_D1_Big", AsMob, "minimap_neutral"),
+        Template("Mob_D1_Boss", AsMob, "minimap_boss"),
+    ];
+
     [SetUp]
     public void Enter()
     {
@@ -41,6 +52,18 @@ public sealed class MinimapTests : ToolkitTests
         var minimap = _arena.world.CreateArenaEntityFor(add(_arena)).SetMinimap(new MinimapView(), "", "", isFollowing: false).minimapComp!;
         new ArenaMinimapSystem(_arena.realm, _arena.world).Execute();
         return minimap.name == "" ? "" : $"{minimap.name} {minimap.colorId}{(minimap.isFollowing ? ", from afar" : "")}";
+    }
+
+    [TestCaseSource(nameof(Templates))]
+    public string ThingsOfTheGameBringTheirMark(string template, Func<FieldEntity, FieldEntity> become)
+    {
+        ArenaTemplates.Add();
+        var thing = AssetCatalogue.Load<SceneObject>(template).Result.asset.Copy(null);
+        var entity = _arena.world.CreateArenaEntityFor(become(_arena.field.CreateEntity().SetPlacement(12, 10, 0)))
+            .SetInstance(thing, thing.transform, thing.transform, poolable: null);
+        entity.EnsureInstanceComponents();
+        new ArenaMinimapSystem(_arena.realm, _arena.world).Execute();
+        return entity.minimapComp?.name ?? "";
     }
 
     [TestCase(false, 0u, false, 0u, 10f)]
@@ -81,6 +104,11 @@ public sealed class MinimapTests : ToolkitTests
 
     private static TestCaseData Thing(string name, Func<TestArena, FieldEntity> add, string mark) =>
         new TestCaseData(add).SetArgDisplayNames(name).Returns(mark);
+
+    private static TestCaseData Template(string name, Func<FieldEntity, FieldEntity> become, string mark) =>
+        new TestCaseData(name, become).SetArgDisplayNames(name).Returns(mark);
+
+    private static FieldEntity AsMob(FieldEntity agent) => agent.SetMob(2).SetEnemy(Team.EnemyA).SetActivity(ActivityType.Move, Tick.Zero, 0);
 
     private static FieldEntity AddChest(TestArena arena) => arena.AddChest(12, 10).SetInteractable(Interaction.Chest);
 
