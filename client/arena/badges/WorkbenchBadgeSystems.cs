@@ -40,12 +40,13 @@ public sealed class ArenaWorkbenchBadgeSystem(ArenaWorld arenaWorld, ITarvexTime
 public sealed class ArenaView_DrawWorkbenchBadgeSystem(ArenaWorld world, Canvas nickCanvas, Camera arenaCam)
     : AbstractArenaSystem<ArenaWorkbenchBadgeComponent>(world.arenaSpace)
 {
-    private static readonly Vector3 Shift = new(0, 2, 0);
+    /// <summary>Above the bench, and towards its back, where nobody stands.</summary>
+    private static readonly Vector3 Shift = new(0, 2, -0.8f);
 
     protected override EntityAction Execute(ArenaEntity entity, ArenaWorkbenchBadgeComponent badge)
     {
-        if (entity.instanceComp?.positionRoot is { } bench)
-            badge.view!.SetPosition(nickCanvas.PositionFromTransfToRectTransf(bench.position + Shift, arenaCam));
+        if (entity.instanceComp is { positionRoot: { } bench, rotationRoot: { } root })
+            badge.view!.SetPosition(nickCanvas.PositionFromTransfToRectTransf(bench.position + Vector3.Transform(Shift, root.rotation), arenaCam));
         return EntityAction.Keep;
     }
 }

@@ -10,10 +10,11 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
 {
     private readonly TarvexAppFlow _flow;
     private readonly ArenaWorld _world;
+    private readonly ITarvexUserEntity _me;
 
     public HudPresenter(ITarvexCore core, TarvexAppFlow flow, ArenaWorld world, INotificationOwner owner, IReactiveNodeSystem queue) : base(queue)
     {
-        (_flow, _world) = (flow, world);
+        (_flow, _world, _me) = (flow, world, core.world.me);
         var (me, observer, mt) = (core.world.me, world.observer, flow.mtouch);
         var equipment = me.equipment?.slots ?? throw new InvalidOperationException("The player has nothing to wear.");
 
@@ -34,6 +35,8 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         leaveBadge = new ArenaLeaveBadgePresenter(world, core.world, core.time);
         emotePanel = new EmotePanelPresenter(core.world, world, flow.intent, flow.soundManager, queue);
         tasksCounter = new TasksCounterPresenter(core.world.tasks, observer, queue);
+        bankCounter = new BankCounterPresenter(core.world.inbox, core.world.bank, flow.rareTick, queue);
+        diaryNotTakenRewardsCounter = new DiaryNotTakenRewardsCounter(core.world.diaryRewardSpace, me, flow.clientObserver, queue);
         isAdvancedUIVisible = core.world.IsAdvancedUIVisible();
         isHomeLoc = me.IsAtHome();
         buildingsCounter = new BuildingsCounterPresenter(core.world.buildings, observer, queue);
@@ -45,6 +48,8 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
 
     /// <summary>New players see only what they need to walk and fight.</summary>
     public bool isAdvancedUIVisible { get; }
+
+    public bool isDiaryActive => isAdvancedUIVisible && _me.IsDiaryActive();
 
     /// <summary>Here one can make things and furnish.</summary>
     public bool isHomeLoc { get; }
@@ -67,6 +72,8 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     public ArenaLeaveBadgePresenter leaveBadge { get; }
     public EmotePanelPresenter emotePanel { get; }
     public TasksCounterPresenter tasksCounter { get; }
+    public BankCounterPresenter bankCounter { get; }
+    public DiaryNotTakenRewardsCounter diaryNotTakenRewardsCounter { get; }
 
     public void OnInventoryClicked()
     {
@@ -80,6 +87,18 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         _flow.popupFactory.ShowTask().Forget();
     }
 
+    public void OnBankClicked()
+    {
+        Click();
+        _flow.popupFactory.ShowBank().Forget();
+    }
+
+    public void OnDiaryClicked()
+    {
+        Click();
+        _flow.popupFactory.ShowDiary().Forget();
+    }
+
     public void OnCraftClicked()
     {
         Click();
@@ -90,6 +109,13 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     {
         Click();
         _world.SetGameMode(ArenaGameMode.BuildingBuild);
+    }
+
+    // A season begins and ends by the clock.
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Bind(_flow.rareTick.tickSignal, SetDirty);
     }
 
     private void Click()

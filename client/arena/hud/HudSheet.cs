@@ -79,7 +79,8 @@ internal static class HudSheet
         var location = ((TarvexWorld)game.core.world).locationSpace.EnsureEntity(1).SetInfo(place).SetPin(place, 1);
         location.EnsureEventBusComp();
         var field = location.EnsureFieldComp().space;
-        me.SetName("Mira").SetHealth(84, 145).SetGrowth(1500, 4).SetLook(Gender.Female, 1, 0, 3, 1).SetPin(place, PinOwner.Local).SetFoodBonus(0, 1, default);
+        me.SetName("Mira").SetHealth(84, 145).SetGrowth(1500, 4).SetLook(Gender.Female, 1, 0, 3, 1).SetPin(place, PinOwner.Local).SetFoodBonus(0, 1, default)
+            .SetDiary(default, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
         me.EnsureHintsComp().val.Add((uint)HintIndex.SafePocket);
         me.EnsureEquipmentComp().container.SetSize((uint)Worn.Length);
         me.EnsureInventoryComp().container.SetSize(20);

@@ -15,9 +15,16 @@ public sealed partial class HudView
     private const float SmallSize = 96;
     private const float IconMargin = 22;
 
+    /// <summary>On narrow screens there is hardly room between the player's panel and the buttons beside the map.</summary>
+    private const float BetweenCorners = -14;
+
     private static readonly Vector2 Top = new(0.5f, 1);
     private static readonly Vector2 LowerRight = new(1, 0);
     private static readonly Vector2 AttackPlace = new(-160, 160);
+    private static readonly Rect MePlace = new(Space.Screen, Space.Screen, 440, 116);
+
+    /// <summary>As long as there is no health above it.</summary>
+    private static readonly Rect LevelPlace = MePlace with { x = Space.Screen - 78, y = Space.Screen - 72 };
 
     public static HudView Build()
     {
@@ -27,14 +34,16 @@ public sealed partial class HudView
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
             inventoryButton = HudParts.RoundButton(Sign.Bag), craftButton = HudParts.RoundButton(Sign.Hammer),
             taskButton = ButtonParts.IconButton(Sign.Tasks), taskCounter = CounterView.Build(),
+            bankButton = ButtonParts.IconButton(Sign.Cart), bankCounter = CounterView.Build(),
+            diaryButton = ButtonParts.IconButton(Sign.Book), diaryNotTakenRewardsCounter = CounterView.Build(),
             buildingBuildButton = HudParts.RoundButton(Sign.Bench),
             buildingsCounter = CounterView.Build(), expPanel = BuildExperience(), meHealthPanel = BuildMe(), enemyHealthPanel = BuildEnemy(),
             brokenPanel = BuildBroken(), leaveBadge = BuildLeave(), emotePanel = EmotePanelView.Build(),
         };
-        view.expPanel.sceneObject.At(new Rect(0, 0, 440, 116));
-        view.meHealthPanel.sceneObject.children.Add(view.expPanel);
         view.buildingBuildButton.sceneObject.children.Add(view.buildingsCounter);
         view.taskButton.sceneObject.children.Add(view.taskCounter);
+        view.bankButton.sceneObject.children.Add(view.bankCounter);
+        view.diaryButton.sceneObject.children.Add(view.diaryNotTakenRewardsCounter);
         foreach (var (button, id) in (ReadOnlySpan<(Component, string)>)
         [
             (view.interactButton, TutorElementName.ArenaInteractionButton), (view.inventoryButton, TutorElementName.ArenaInvButton),
@@ -51,14 +60,14 @@ public sealed partial class HudView
             {
                 // The stick is wide, so everything else lies above it.
                 view.dpad.sceneObject.Hanging(Vector2.Zero, new Vector2(760, 420), new Vector2(4, -28)),
-                view.meHealthPanel.sceneObject.At(new Rect(Space.Screen, Space.Screen, 440, 116)),
+                view.meHealthPanel.sceneObject.At(MePlace), view.expPanel.sceneObject.At(MePlace),
                 // Beside the chat's button.
                 view.emotePanel.sceneObject.Hanging(Vector2.Zero, new Vector2(64), new Vector2(112, 344)),
                 view.brokenPanel.sceneObject.At(new Rect(Space.Screen, 228, 240, 56)),
-                view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -Space.Screen)),
-                // Beside the menu's button, which stands beside the map.
-                view.taskButton.sceneObject.Hanging(Vector2.One, new Vector2(80), new Vector2(-(Minimap.Size + 2 * Space.Screen + 96), -Space.Screen)),
-                view.leaveBadge.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(0, -132)),
+                view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(BetweenCorners, -Space.Screen)),
+                // They share the place beside the map with the menu's button.
+                BesideMap(view.taskButton, 1, 0), BesideMap(view.bankButton, 0, 1), BesideMap(view.diaryButton, 1, 1),
+                view.leaveBadge.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(BetweenCorners, -132)),
                 Around(view.attackButton, default, AttackSize),
                 Around(view.quickSlotButton, new Vector2(-196, -44), ButtonSize),
                 Around(view.quickSlot2Button, new Vector2(-332, -62), ButtonSize),
@@ -73,6 +82,9 @@ public sealed partial class HudView
         }.Everywhere();
         return view;
     }
+
+    private static SceneObject BesideMap(TarvexButton button, int column, int row) => button.sceneObject.Hanging(
+        Vector2.One, new Vector2(80), -new Vector2(Minimap.Size + 2 * Space.Screen + column * 88, Space.Screen + row * 88));
 
     /// <param name="place">From the attack button, around which the others lie.</param>
     private static SceneObject Around(Component button, Vector2 place, float size) =>

@@ -1,4 +1,5 @@
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Scene;
 
 namespace Game;
@@ -17,6 +18,13 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required TarvexButton inventoryButton { get; init; }
     public required TarvexButton taskButton { get; init; }
     public required CounterView taskCounter { get; init; }
+    public required TarvexButton bankButton { get; init; }
+    public required CounterView bankCounter { get; init; }
+
+    /// <summary>While a season runs.</summary>
+    public required TarvexButton diaryButton { get; init; }
+
+    public required CounterView diaryNotTakenRewardsCounter { get; init; }
     public required TarvexButton craftButton { get; init; }
     public required TarvexButton buildingBuildButton { get; init; }
     public required CounterView buildingsCounter { get; init; }
@@ -27,6 +35,8 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required ArenaBrokenPanelView brokenPanel { get; init; }
     public required ArenaLeaveBadgeView leaveBadge { get; init; }
     public required EmotePanelView emotePanel { get; init; }
+
+    public override void OnChanged() => diaryButton.sceneObject.SetActive(_presenter.isDiaryActive);
 
     protected override void OnAttached()
     {
@@ -44,6 +54,10 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         buildingBuildButton.sceneObject.SetActive(_presenter.isHomeLoc);
         Bind(taskButton.onClick, _presenter.OnTaskClicked);
         Bind(taskCounter, _presenter.tasksCounter);
+        Bind(bankButton.onClick, _presenter.OnBankClicked);
+        Bind(bankCounter, _presenter.bankCounter);
+        Bind(diaryButton.onClick, _presenter.OnDiaryClicked);
+        Bind(diaryNotTakenRewardsCounter, _presenter.diaryNotTakenRewardsCounter);
         Bind(craftButton.onClick, _presenter.OnCraftClicked);
         Bind(buildingBuildButton.onClick, _presenter.OnBuildingBuildClicked);
         Bind(buildingsCounter, _presenter.buildingsCounter);
@@ -54,7 +68,8 @@ public sealed partial class HudView : TarvexView<HudPresenter>
         Bind(brokenPanel, _presenter.brokenPanel);
         Bind(leaveBadge, _presenter.leaveBadge);
         Bind(emotePanel, _presenter.emotePanel);
-        foreach (var part in (ReadOnlySpan<Component>)[meHealthPanel, taskButton, craftButton])
+        foreach (var part in (ReadOnlySpan<Component>)[meHealthPanel, taskButton, bankButton, craftButton])
             part.sceneObject.SetActive(_presenter.isAdvancedUIVisible);
+        expPanel.sceneObject.At(_presenter.isAdvancedUIVisible ? MePlace : LevelPlace);
     }
 }

@@ -76,13 +76,12 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     {
     }
 
-    // The diary is in the menu.
     public Vector3 GetNotifyPos(Enum? notifyType)
     {
         if (notifyType is not NotificationType.DiaryExperiencePoints)
             return Vector3.Zero;
 
-        var button = buttonsMenu.menuButton.sceneObject;
+        var button = hudView.diaryButton.sceneObject;
         return Vector3.Transform((button.rect.localMin + button.rect.size / 2).ToV3(), button.transform.localToWorld);
     }
 
