@@ -20,7 +20,7 @@ public static class BankOfferExtensions
     /// <summary>Shows the offers that the player has not seen yet, one after the other. Answers whether there were any.</summary>
     public static async Task<bool> ShowPopupsForSpecial(this PopupFactory factory, ITarvexCore core)
     {
-        var isShown = false;
+        var (isShown, visit) = (false, factory.popup.visit);
         foreach (var offer in core.world.bank.GetCurrentOffers().Where(offer => offer.needPresent is not null).ToArray())
         {
             core.ops.PresentSpecialPos(offer.id);
@@ -28,6 +28,7 @@ public static class BankOfferExtensions
                 continue;
 
             await factory.ShowBankItem(info);
+            visit.ThrowIfCancellationRequested();
             isShown = true;
         }
 

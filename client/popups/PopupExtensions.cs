@@ -144,7 +144,7 @@ public static class PopupExtensions
         if (core.world.me.leaderboardReward is not { } result)
             return false;
 
-        var isShown = false;
+        var (isShown, visit) = (false, factory.popup.visit);
         for (var i = 0; i < UserExtensions.LeaderboardCount; i++)
         {
             if (core.world.me.GetLeaderboardReward(i) is not { } recipe)
@@ -153,6 +153,7 @@ public static class PopupExtensions
             isShown = true;
             await factory.popup.ShowPopupAsync(
                 factory.LeaderboardsReward((uint)i + 1, result.points.ElementAtOrDefault(i), result.places.ElementAtOrDefault(i), recipe));
+            visit.ThrowIfCancellationRequested();
         }
 
         core.ops.LeaderboardRewardAck();

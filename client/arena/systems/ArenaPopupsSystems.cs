@@ -25,9 +25,16 @@ public sealed class ArenaPopupsSystems(ArenaWorld arenaWorld, ITarvexCore core, 
 
     private async Task ShowPopup()
     {
-        if (core.refs.pinInfo[core.world.me.pin?.id ?? 0]?.kind?.val is PinKind.Home or PinKind.Downtown)
-            await flow.popupFactory.ShowPopupsForSpecial(core);
-        await TryShowDeathHelpPopup();
+        try
+        {
+            if (core.refs.pinInfo[core.world.me.pin?.id ?? 0]?.kind?.val is PinKind.Home or PinKind.Downtown)
+                await flow.popupFactory.ShowPopupsForSpecial(core);
+            await TryShowDeathHelpPopup();
+        }
+        catch (OperationCanceledException)
+        {
+            // The player has left.
+        }
     }
 
     private async Task TryShowDeathHelpPopup()

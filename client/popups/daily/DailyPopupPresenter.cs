@@ -24,7 +24,7 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter, INotificationOwn
     }
 
     /// <summary>It comes by itself only once.</summary>
-    public static bool isShowedInSession { get; private set; }
+    public static bool isShowedInSession { get; set; }
 
     public IReadOnlyList<DailySlotPresenter> slotPresenters { get; }
     public TarvexTextButtonPresenter claimButton { get; }

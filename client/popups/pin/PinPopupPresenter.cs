@@ -63,7 +63,9 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
     public bool isLootAmountVisible => _pin is { stacks: not null, lootAmount: not null };
     public uint lootAmount => _pin.lootAmount?.val ?? 0;
     public bool hasLoot => _pin.stacks?.items.Count > 0;
-    public IEnumerable<ITarvexItemInfoEntity?> loot => _pin.stacks?.items.Select(id => _core.refs.itemInfo[id]) ?? [];
+
+    /// <summary>What can be found there.</summary>
+    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; private set; } = [];
 
     /// <summary>Why one cannot go there; empty if one can.</summary>
     public string notifyLabel { get; private set; } = "";
@@ -89,6 +91,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         (locNameLabel, locDescLabel) = _pin.GetNameAndDesc();
         var (mine, asked) = (me.power?.val ?? 0, _pin.power?.val ?? 0);
         powerValueLabel = $"{mine}/{asked}".Paint(mine < asked ? Colors.Text.Red : Colors.Default.GreenLight);
+        slots = [.. _pin.stacks?.items.Select(CreateSlot) ?? []];
         enterButton.SetText(Lang.Tr(Terms.UiMapEnter));
         Bind(enterButton.onClick, () => OnEnterClicked().Forget());
         Bind(pinToogle.changedSignal, OnToogleClicked);
@@ -105,6 +108,13 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         notifyLabel = result == PinExtenions.CanEnterResult.Ok ? "" : result.GetLang(target);
         enterButton.SetVisible(notifyLabel == "");
         roomPanel.SetDirty();
+    }
+
+    private ReadOnlySlotPresenter CreateSlot(uint item)
+    {
+        var slot = new TooltipOnlySlotPresenter(_core.refs, _flow);
+        slot.SetStack(new InventoryStack(item, 1));
+        return slot;
     }
 
     private PinExtenions.CanEnterResult CanEnter() => me.CanEnter(_core.world.userPins[target.id]);
@@ -216,11 +226,11 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         return CanEnter() is not PinExtenions.CanEnterResult.Ok and var result ? result.GetLang(target) : null;
     }
 
-    /// <summary>Once a day, who is weak for the place hears of a larger bag than their own.</summary>
+    /// <summary>Once a day, who is weak for a place hears what the bank has against that.</summary>
     private async Task<bool> CanEnterByFarmWarning()
     {
         if (!((me.power?.val ?? 0) < _pin.power?.val) || !me.CanPresentFarmWarning()
-            || _core.refs.bankInfo[_pin.bankPosForPowerWarning?.bankId ?? 0] is not { } offer || !HasLargerBag(offer))
+            || _core.refs.bankInfo[_pin.bankPosForPowerWarning?.bankId ?? 0] is not { } offer)
             return true;
 
         _core.ops.PresentFarmWarning();
@@ -228,13 +238,6 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         if (answer == FarmWarningResult.ShowOffer)
             await _flow.popupFactory.ShowBankItem(offer);
         return answer == FarmWarningResult.Enter;
-    }
-
-    private bool HasLargerBag(ITarvexBankInfoEntity offer)
-    {
-        var worn = me.GetActiveInventorySlotsCount() - InventoryExtensions.BaseInventorySize;
-        return offer.CanBuyPosition(_core.world.bank) == BankExtensions.CanBuyPositionResult.Ok
-            && offer.recipe.GetStacks().Any(stack => _core.refs.itemInfo[stack.itemId]?.bag?.size > worn);
     }
 
     /// <summary>An event that the player leaves goes on without them.</summary>

@@ -12,6 +12,7 @@ namespace Game;
 public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopupView, INotifyAreaView
 {
     private const int Dots = 20;
+    private const float DotSize = 16;
     private const float FactsWidth = 512;
     private const float PictureHeight = 384;
     private static readonly Vector2 Size = new(1240, 760);
@@ -20,6 +21,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     private QzInject.Lazy<TarvexAppView> _lazyView;
     private Rect _factsArea;
     private Rect _descArea;
+    private Rect _lootArea;
     private Rect _buttonArea;
 
     public required Image sign { get; init; }
@@ -38,7 +40,9 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     public required TextLabel powerValueLabel { get; init; }
     public required SceneObject lootAmountRoot { get; init; }
     public required Image[] lootAmountDots { get; init; }
-    public required SceneObject slots { get; init; }
+    public required SceneObject lootCaption { get; init; }
+    public required SceneObject lootRoot { get; init; }
+    public required ListViewPool<ItemSlotView> slots { get; init; }
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerDescLabel { get; init; }
     public required TextLabel timerLabel { get; init; }
@@ -54,6 +58,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     {
         var window = new Window(Size, Sign.Map);
         var toogle = new SceneObject("Alone or together");
+        var loot = new SceneObject("Loot") { parts = { new GridLayout { cellSize = new Vector2(Space.Slot), spacing = Space.S } } };
         var captions = new List<(TextLabel label, string term)>();
         var (clock, timerDesc, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), OnBadge(), OnBadge());
         clock.rect.sizeDelta = new Vector2(24);
@@ -68,7 +73,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
             powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
             lootAmountRoot = new SceneObject("Loot amount"),
             lootAmountDots = [.. Enumerable.Range(0, Dots).Select(_ => PanelParts.Picture("circle", KitColors.White))],
-            slots = new SceneObject("Loot") { parts = { new GridLayout { spacing = Space.S } } },
+            lootCaption = new SceneObject("Loot caption"), lootRoot = loot, slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = loot.transform },
             timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc,
             timerLabel = timer,
             matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, PinPopupPresenter.MatchCount).Select(_ => Time())],
@@ -215,20 +220,20 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     /// <summary>What one needs there, and what one gets.</summary>
     private void BuildFacts(Rect area, Func<Ink, string, TextLabel> caption)
     {
-        const float dot = 16;
-
         var row = new Rect(0, 0, area.width, 72).Inset(Space.L, 0);
         powerRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.Everywhere());
         powerRoot.children.Add(powerValueLabel.sceneObject.At(row.CutRight(140)));
         powerRoot.children.Add(caption(Ink.Strong, Terms.UiMapPower).sceneObject.At(row));
         infoRoot.children.Add(powerRoot.At(area.CutTop(72, Space.L)));
+        lootCaption.children.Add(caption(Ink.Heading, Terms.UiMapItemAmount).sceneObject.Everywhere());
 
-        row = new Rect(0, 0, area.width, 64);
-        lootAmountRoot.children.Add(caption(Ink.Heading, Terms.UiMapItemAmount).sceneObject.At(row.CutTop(40, Space.S)));
+        row = new Rect(0, 0, area.width, DotSize);
         foreach (var (i, image) in lootAmountDots.Index())
-            lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(dot), Space.S)));
-        infoRoot.children.Add(lootAmountRoot.At(area.CutTop(64, Space.M)));
-        infoRoot.children.Add(slots.At(area));
+            lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(DotSize), Space.S)));
+        infoRoot.children.Add(lootCaption.At(area.CutTop(40, Space.S)));
+        _lootArea = area;
+        infoRoot.children.Add(lootAmountRoot.At(area with { height = DotSize }));
+        infoRoot.children.Add(lootRoot);
     }
 
     private void BuildMatches(Rect area, Func<Ink, string, TextLabel> caption)
@@ -241,14 +246,11 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
 
     private void ShowLoot()
     {
-        var items = _presenter.loot.ToArray();
-        while (slots.children.count < items.Length)
-            ItemPicture.template.Create(slots.transform);
-        for (var i = 0; i < slots.children.count; i++)
-        {
-            slots.children[i].SetActive(i < items.Length);
-            if (i < items.Length)
-                slots.children[i].Get<ItemPicture>()!.Show(items[i], 0, 0);
-        }
+        lootCaption.SetActive(_presenter.hasLoot || _presenter.isLootAmountVisible);
+        var area = _lootArea;
+        if (_presenter.isLootAmountVisible)
+            area.CutTop(DotSize, Space.L);
+        lootRoot.At(area);
+        BindList(slots, _presenter.slots, needDetach: false);
     }
 }

@@ -3,10 +3,11 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Shows what is due when the player comes to the map, one after the other.</summary>
+/// <summary>Shows what is due when the player comes to the map, one after the other. It ends with the map, by a cancellation.</summary>
 public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 {
     private readonly PopupFactory factory = flow.popupFactory;
+    private CancellationToken _visit;
 
     /// <summary>Where the player wants to look next.</summary>
     public ITarvexPinInfoEntity? pinForShowing { get; private set; }
@@ -19,6 +20,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
         if (me.dead is not null)
             return;
 
+        _visit = flow.popup.visit;
         var isShown = await ShowRatePopups();
         isShown |= await factory.ShowPopupsForSpecial(core);
         isShown |= await ShowTasksPopup(isSolo: false);
@@ -38,7 +40,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
         if (me.NeedToShowSecondRatePopup())
         {
-            if (Send(RatePopup.Second, await factory.ShowRateSecond()) == RateAnswer.Good)
+            if (Send(RatePopup.Second, await Answer(factory.ShowRateSecond())) == RateAnswer.Good)
                 flow.platform.RequestReview();
             return true;
         }
@@ -46,7 +48,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
         if (!me.NeedToShowFirstRatePopup())
             return false;
 
-        Send(RatePopup.First, await factory.ShowRateFirst());
+        Send(RatePopup.First, await Answer(factory.ShowRateFirst()));
         return true;
 
         RateAnswer Send(RatePopup popup, RateAnswer answer)
@@ -72,7 +74,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
             return false;
 
         core.ops.PresentTask(task.id);
-        if (await factory.ShowTaskPresent(task, pin))
+        if (await Answer(factory.ShowTaskPresent(task, pin)))
             pinForShowing = pin;
         return true;
     }
@@ -83,18 +85,28 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
             return false;
 
         await factory.ShowDaily();
+        DailyPopupPresenter.isShowedInSession = !_visit.IsCancellationRequested;
+        _visit.ThrowIfCancellationRequested();
         return true;
     }
+
     private async Task<bool> ShowWelcomeDiaryPopup()
     {
         if (!me.IsDiaryActive() || me.diary!.isWelcomePopupShown)
             return false;
 
-        await factory.ShowConfirmImage(
+        await Answer(factory.ShowConfirmImage(
             Lang.Tr(Terms.UiPopupDiaryTutor), Lang.Tr(Terms.UiPopupDiaryTutorDesc), Const.Sprites.BankComp5,
-            Lang.Tr(Terms.UiPopupDiaryTutorConfirmButton), "");
+            Lang.Tr(Terms.UiPopupDiaryTutorConfirmButton), ""));
         core.ops.NoteWelcomeDiaryPopupHide();
         await factory.ShowDiary();
         return true;
+    }
+
+    private async Task<T> Answer<T>(Task<T> popup)
+    {
+        var answer = await popup;
+        _visit.ThrowIfCancellationRequested();
+        return answer;
     }
 }

@@ -143,8 +143,15 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
         // The map opens there, whatever lies over it at first.
         if (FindTrackedPin() is { } tracked)
             mapControllerPresenter.MoveCameraTo(tracked);
-        await _mapPopupsController.ShowPopups();
-        PresentPins();
+        try
+        {
+            await _mapPopupsController.ShowPopups();
+            PresentPins();
+        }
+        catch (OperationCanceledException)
+        {
+            // The player has left. What is still due comes with the next map.
+        }
     }
 
     /// <summary>Shows what the player asked to see, or where the task leads that they follow. That lights up only once.</summary>

@@ -8,9 +8,13 @@ public sealed class TarvexPopupManager(IQzLogger logger)
 {
     private readonly List<TarvexPopupPresenter> _popupStack = [];
     private readonly QzSignalEmitter<TarvexPopupPresenter> _showPopupSignal = new();
+    private CancellationTokenSource _visit = new();
 
     public IQzSignal<TarvexPopupPresenter> showPopupSignal => _showPopupSignal;
     public bool isAnyOpened => _popupStack.Count > 0;
+
+    /// <summary>Ends when all popups are taken away. Who shows several in a row asks after each: what was taken away has no answer.</summary>
+    public CancellationToken visit => _visit.Token;
 
     /// <summary>Ends when the popup has closed.</summary>
     public async Task ShowPopupAsync(TarvexPopupPresenter presenter)
@@ -58,6 +62,9 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     /// <summary>Closes all but the important ones, whose order is turned round.</summary>
     public void HideAll()
     {
+        var ended = _visit;
+        _visit = new CancellationTokenSource();
+        ended.Cancel();
         var popups = Enumerable.Reverse(_popupStack).ToArray();
         _popupStack.Clear();
         _popupStack.AddRange(popups.Where(popup => popup.isImportant));

@@ -21,9 +21,9 @@ public sealed class BankOnMapTests : IDisposable
     [TestCase("bag_1", FarmWarningResult.Enter)]
     [TestCase("bag_1", FarmWarningResult.Cancel)]
     [TestCase("bag_1", FarmWarningResult.ShowOffer)]
-    [TestCase("bag_3", null)]
+    [TestCase("bag_3", FarmWarningResult.Enter)]
     [TestCase("rifle_3", null)]
-    public void WhoIsWeakAndHasASmallBagIsWarnedOnceADay(string worn, FarmWarningResult? answer)
+    public void WhoIsWeakForAPlaceIsWarnedOnceADay(string worn, FarmWarningResult? answer)
     {
         GoToMap(level: 10);
         CloseOffer();

@@ -49,6 +49,32 @@ public sealed class MapTests : IDisposable
         Assert.That(map.mapWorld.camPos, Is.EqualTo(_game.core.refs.pinInfo.FindByIdent("task04_caravan")!.GetMapPosition()));
     }
 
+    [Test]
+    public void WhatTheMapTakesAlongIsNoAnswerAndComesAgain()
+    {
+        LeaveFirstPlace();
+        _game.Change(me =>
+        {
+            _game.user.SkipStory();
+            me.SetRatePopup(RatePopupStatus.ReadyToShowFirst, RatePopupReason.Task4);
+        });
+        Reload();
+        Assert.That(_game.flow.popup.IsOpened<RateFirstPopupPresenter>());
+
+        Reload();
+        Assert.That(_game.core.world.me.ratePopup!.status, Is.EqualTo(RatePopupStatus.ReadyToShowFirst));
+        Assert.That(_game.flow.popup.IsOpenedAndActive<RateFirstPopupPresenter>() && !_game.flow.popup.IsOpened<DailyPopupPresenter>(), "alone");
+        Assert.That(_game.log.errors, Is.Empty);
+
+        void Reload()
+        {
+            var before = map;
+            _game.flow.sceneManager.ReloadScene();
+            _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter } && map != before);
+            _game.Run(ms: 1000);
+        }
+    }
+
     [TestCase(false, Terms.NotifyLocUnavailable)]
     [TestCase(true, Terms.UiMapLockLevel)]
     public void PopupSaysWhyOneCannotGoThere(bool isKnown, string reason)
