@@ -71,7 +71,8 @@ public sealed class AuthApi(
 
     public async Task<RegionInfo> GetRegionInfo(string region)
     {
-        var (nick, ping) = (GetNickSafe(region), GetPingSafe(region));
+        // Here, each answer would wait for the next frame.
+        var (nick, ping) = (GetNickSafe(region), Task.Run(() => GetPingSafe(region)));
         return new RegionInfo(region, await nick, await ping);
     }
 
