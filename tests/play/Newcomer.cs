@@ -22,9 +22,10 @@ internal sealed class Newcomer(Player player)
 
     public async Task PlayUntil(string what, Func<bool> isDone, int seconds = 120)
     {
-        for (var end = Time.realtime + seconds; !isDone(); await Time.NextFrame())
+        for (var passed = 0f; !isDone(); passed += Time.deltaTime)
         {
-            if (Time.realtime > end)
+            await Time.NextFrame();
+            if (passed > seconds)
             {
                 player.TakePicture("lost");
                 throw new TimeoutException($"Not within {seconds} seconds: {what}. The last thing was {_done}");

@@ -38,11 +38,13 @@ internal sealed class Player(string pictures)
     public bool isFlat => core.world.me.dead is not null;
 
     /// <param name="what">For the message when it never happens.</param>
+    /// <param name="seconds">Of the game's own time: on a busy machine its frames are long, and each counts as a tenth of a second at most.</param>
     public async Task WaitFor(string what, Func<bool> condition, int seconds = PatienceSeconds)
     {
-        for (var end = Time.realtime + seconds; !condition(); await Time.NextFrame())
+        for (var passed = 0f; !condition(); passed += Time.deltaTime)
         {
-            if (Time.realtime > end)
+            await Time.NextFrame();
+            if (passed > seconds)
             {
                 TakePicture("too late");
                 throw new TimeoutException($"Not within {seconds} seconds: {what}");
