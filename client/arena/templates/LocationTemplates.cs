@@ -25,7 +25,7 @@ internal static class LocationTemplates
         place.AddScenery(location.scenery);
         var view = place.Add(new LocationView
         {
-            weatherConfig = WeatherOf(location), size = location.size, step = location.style.floor == Floor.Tiles ? SoundName.StepWearTile_Rnd : null,
+            weatherConfig = WeatherOf(location), size = location.size, step = location.style.floor is Floor.Tiles or Floor.Cellar ? SoundName.StepWearTile_Rnd : null,
         });
         if (location.prefab == Pegtown)
         {
