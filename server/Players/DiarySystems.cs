@@ -14,7 +14,7 @@ public sealed class DiarySystem(ServerUser user) : IExecuteSystem
         if (entity.diaryComp is not { isActive: true } diary)
         {
             if (user.taskSpace.IsCompleted(IntroductionTaskId))
-                Begin(isWelcomed: false);
+                Begin();
             return;
         }
 
@@ -23,16 +23,16 @@ public sealed class DiarySystem(ServerUser user) : IExecuteSystem
             // What was earned and not taken waits in the inbox.
             OpenLevels(diary);
             user.TakeAllDiaryRewards([]);
-            Begin(diary.isWelcomePopupShown);
+            Begin();
         }
         else if (diary.exp != _seenExp)
             OpenLevels(diary);
     }
 
-    private void Begin(bool isWelcomed)
+    private void Begin()
     {
         user.diaryRewardSpace.Clear();
-        user.entity.SetDiary(user.entity.currentTick, exp: 0, awardedLevel: 0, isPaid: false, isWelcomed, isActive: true);
+        user.entity.SetDiary(user.entity.currentTick, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: false, isActive: true);
         _seenExp = null;
     }
 

@@ -23,10 +23,11 @@ public sealed class DailyTaskSystem(ServerUser user) : IExecuteSystem
     {
         var level = user.entity.growthComp?.level ?? 1;
         var open = user.realm.refs.taskInfoSpace.entities
-            .Where(info => isWanted(info) && user.taskSpace[info.id] is null && (info.levelComp?.val ?? 0) <= level)
+            .Where(info => isWanted(info) && user.taskSpace[info.id] is null or { rewardComp: not null } && (info.levelComp?.val ?? 0) <= level)
             .ToList();
         QzRandom.global.Shuffle(open);
-        foreach (var info in open.Take(count))
+        // Those whose reward still waits come last: it is paid when they begin anew.
+        foreach (var info in open.OrderBy(info => user.taskSpace[info.id] is not null).Take(count))
             user.StartTask(info);
     }
 }

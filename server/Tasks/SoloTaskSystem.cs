@@ -27,6 +27,10 @@ public sealed class SoloTaskSystem(ServerUser user) : IExecuteSystem
 
         stats.waitTime = Math.Min(stats.waitTime + period, MaxWait);
         stats.MarkChanged();
+        // In danger it would run out before one is back.
+        if (user.realm.GetCurrentFieldSpace(user.entity).space is { } field && !field.IsPeaceful())
+            return;
+
         if (QzRandom.global.Range(1, (int)MaxWait) > stats.waitTime || FindTask(stats) is not { } info)
             return;
 

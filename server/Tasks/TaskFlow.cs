@@ -13,6 +13,10 @@ public static class TaskFlow
     /// <summary>Begins the task, also when it was done before.</summary>
     public static TaskEntity StartTask(this ServerUser user, TaskInfoEntity info, byte step = 1)
     {
+        // Whoever has not taken the reward of the last time gets it now.
+        if (user.taskSpace[info.id]?.rewardComp is not null)
+            user.Reward(info);
+
         // A task without a step counts as passed: the two come together.
         var task = user.taskSpace.EnsureEntity(info.id).SetActive().SetStep(step).SetUnacked()
             .RemoveCompletedComp().RemoveRewardComp().RemoveCheckPointComp().RemoveProgressComp();

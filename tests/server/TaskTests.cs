@@ -64,6 +64,23 @@ public sealed class TaskTests
         Assert.That(_player.core.world.me.location is not null, Is.EqualTo(isThere));
     }
 
+    [Test]
+    public void AnEventThatComesAgainPaysWhatWasNotTaken()
+    {
+        var info = user.realm.refs.taskInfoSpace.FindByIdent("event_d1_solo_killall")!;
+        var before = (user.entity.growthComp?.xp, user.entity.moneyComp?.bollars);
+        _game.Change(() =>
+        {
+            user.StartTask(info);
+            user.FinishTask(info);
+        });
+        Assert.That((user.entity.growthComp?.xp, user.entity.moneyComp?.bollars), Is.EqualTo(before));
+
+        _game.Change(() => user.StartTask(info));
+        Assert.That((user.entity.growthComp?.xp, user.entity.moneyComp?.bollars), Is.Not.EqualTo(before));
+        Assert.That(user.taskSpace[info.id]!.rewardComp, Is.Null);
+    }
+
     [TestCase(100u, 11u, 250u, 125u)]
     [TestCase(100u, 12u, 625u, 250u)]
     [TestCase(100u, 20u, 1500u, 500u)]

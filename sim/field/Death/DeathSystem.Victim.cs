@@ -26,6 +26,8 @@ public sealed partial class DeathSystem
         user.entity.SetLastDeath(pinId, GetDeathCause(source, target), isBankHandled: false);
         if (source?.playerComp is not null)
             SetKiller(user.entity, source);
+        else
+            user.entity.RemoveKillerComp();
         if (target.GetServerClan()?.entity.chatComp is { } chat)
             chat.buffer.Next().SetDiedMessage(target.nameComp?.nick ?? "", source?.nameComp?.nick ?? "", pinId);
 

@@ -173,7 +173,10 @@ public sealed class DamageAreaSystem(FieldSpace space, IServerRealm realm) : Abs
             comp.Set(comp.destroyTick, area.currentTick + comp.cooldown, comp.cooldown, comp.damage, comp.radius, comp.itemInfoId);
         }
 
-        return area.currentTick >= comp.destroyTick ? EntityAction.DropEntity : EntityAction.Keep;
+        // Who falls by the last flame is judged later in this tick, and asks whose it was.
+        if (area.currentTick >= comp.destroyTick)
+            area.SetDestroyed();
+        return EntityAction.Keep;
     }
 
     private void DealDamage(FieldEntity area, FieldDamageAreaComponent comp)

@@ -129,6 +129,21 @@ public class DeathTests
         Assert.That(game.location.matchPointsComp!.val, Is.EqualTo(new[] { won, left }), "it was one death");
     }
 
+    [Test]
+    public void WhoFallsByTheLastFlameCountsForTheThrower()
+    {
+        var game = Create();
+        var (thrower, mob) = (game.AddPlayer(10, 10), game.AddMob(10, 12));
+        mob.SetHealth(1, 50);
+        game.field.CreateEntity()
+            .SetDamageArea(game.currentTick + 3, game.currentTick + 3, 100, damage: 7, radius: 5, TestItems.IdOf("grenade"))
+            .SetReference(thrower.agent.id).SetPlacement(10, 12, 0);
+        for (var i = 0; i < 5; i++)
+            game.RunTick();
+
+        Assert.That((mob.healthComp?.val ?? 0, thrower.entity.growthComp?.xp), Is.EqualTo((0, 10u)));
+    }
+
     /// <summary>By a single blow.</summary>
     private static void Kill(TestGame game, TestPlayer killer, FieldEntity victim)
     {
