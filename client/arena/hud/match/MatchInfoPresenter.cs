@@ -44,8 +44,13 @@ public sealed class MatchInfoPresenter(
 
     public void Execute()
     {
+        var wasTimerVisible = isTimerVisible;
         startTimerPresenter.Execute();
         fakeDeathTimerPresenter.Execute();
+
+        // Two clocks at once would be one too many, even for the rest of a second.
+        if (isTimerVisible != wasTimerVisible)
+            _view?.UpdateTimer();
     }
 
     public Vector3 GetNotifyPos() => _view?.GetNotifyPos() ?? Vector3.Zero;
