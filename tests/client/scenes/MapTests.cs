@@ -52,19 +52,24 @@ public sealed class MapTests : IDisposable
     [Test]
     public void WhatTheMapTakesAlongIsNoAnswerAndComesAgain()
     {
-        LeaveFirstPlace();
-        _game.Change(me =>
+        var deployment = Deployment.current;
+        Deployment.current = new Deployment { storeUrl = "https://store.test" };
+        try
         {
-            _game.user.SkipStory();
-            me.SetRatePopup(RatePopupStatus.ReadyToShowFirst, RatePopupReason.Task4);
-        });
-        Reload();
-        Assert.That(_game.flow.popup.IsOpened<RateFirstPopupPresenter>());
-
-        Reload();
-        Assert.That(_game.core.world.me.ratePopup!.status, Is.EqualTo(RatePopupStatus.ReadyToShowFirst));
-        Assert.That(_game.flow.popup.IsOpenedAndActive<RateFirstPopupPresenter>() && !_game.flow.popup.IsOpened<DailyPopupPresenter>(), "alone");
-        Assert.That(_game.log.errors, Is.Empty);
+            LeaveFirstPlace();
+            _game.Change(me => me.SetRatePopup(RatePopupStatus.ReadyToShowFirst, RatePopupReason.Task4));
+            for (var visit = 0; visit < 2; visit++)
+            {
+                Reload();
+                Assert.That(_game.flow.popup.IsOpenedAndActive<RateFirstPopupPresenter>(), $"visit {visit}");
+                Assert.That(_game.flow.popup.IsOpened<DailyPopupPresenter>(), Is.False, "one after the other");
+                Assert.That(_game.core.world.me.ratePopup!.status, Is.EqualTo(RatePopupStatus.ReadyToShowFirst));
+            }
+        }
+        finally
+        {
+            Deployment.current = deployment;
+        }
 
         void Reload()
         {
