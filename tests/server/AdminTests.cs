@@ -174,6 +174,9 @@ public sealed class AdminTests
         player.SkipStory();
         game.Change(() => player.serverUser!.entity.SetGrowth(0, 5));
         player.core.ops.admin.IncreaseSoloTaskChance();
+        game.Run(ms: 61000);
+        Assert.That(player.core.world.tasks.Any(IsEvent), Is.False, "nobody could leave a fight for it");
+        player.GoHome(game);
         game.RunUntil(() => player.core.world.tasks.Any(IsEvent), withinMs: 61000);
 
         var (task, pins) = (player.core.world.tasks.First(IsEvent), player.core.world.userPins);
