@@ -15,7 +15,7 @@ public sealed record ServerOptions
         --account-port PORT      HTTP port of the account service ({LocalPorts.Accounts})
         --leaderboard-port PORT  HTTP port of the leaderboard history ({LocalPorts.Leaderboards})
         --trade-port PORT        HTTP port of the trade lookup ({LocalPorts.Trades})
-        --enviroment NAME        production; dev, local and staging obey developer commands
+        --environment NAME       production; dev, local and staging obey developer commands
         --parent PID             end together with this process
         """;
 
@@ -55,7 +55,7 @@ public sealed record ServerOptions
                 "--account-port" when isPort => options with { accountPort = port },
                 "--leaderboard-port" when isPort => options with { leaderboardPort = port },
                 "--trade-port" when isPort => options with { tradePort = port },
-                "--enviroment" when isEnviroment => options with { enviroment = enviroment },
+                "--environment" or "--enviroment" when isEnviroment => options with { enviroment = enviroment },
                 "--parent" when isId => options with { parent = id },
                 _ => null,
             };

@@ -8,7 +8,11 @@ public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderbo
         var (weeks, now) = (user.realm.refs.leaderboardGroupInfoSpace, user.entity.currentTick);
         var standing = user.entity.leaderboardComp;
         if (weeks.GetEntity(standing?.groupId ?? 0)?.scheduleComp is { } schedule && now < schedule.end)
+        {
+            leaderboards.runningWeek = standing!.groupId;
             return;
+        }
+
         if (weeks.entities.FirstOrDefault(week => week.scheduleComp?.begin <= now && now < week.scheduleComp.end) is not { } week)
             return;
 

@@ -29,6 +29,9 @@ public sealed class Leaderboards
         }
     }
 
+    /// <summary>0 until somebody plays.</summary>
+    public uint runningWeek { get; set; }
+
     /// <summary>On a board of this week, if there is one.</summary>
     public void AddPoints(ServerUser user, uint board, uint points)
     {
@@ -67,10 +70,13 @@ public sealed class Leaderboards
 
     public void ForgetChanges() => _unsaved.Clear();
 
-    /// <summary>As clients read it: each board's best, and where the user stands. No week and no board is left out in between.</summary>
+    /// <summary>
+    /// As clients read it: each board's best, and where the user stands, up to the running week. No week and no board is left out in between.
+    /// </summary>
     public VeskSpan? GetHistory(Guid user)
     {
-        var (first, last) = _boards.Count == 0 ? (1, 0) : (_boards.First().Key.group, _boards.Last().Key.group);
+        var (first, last) = _boards.Count == 0 ? (Math.Max(runningWeek, 1), runningWeek)
+            : (_boards.First().Key.group, Math.Max(_boards.Last().Key.group, runningWeek));
         var boards = new List<object>();
         for (var group = Math.Max(first, last > WeeksShown ? last - WeeksShown + 1 : 0); group <= last; group++)
         {

@@ -218,10 +218,16 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         {
             PinKind.FarmPVECoop or PinKind.FarmPVPCoop => 
                 FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan)) ?? open.Find(it => it.IsNewFor(user.clan)),
-            PinKind.FarmPVESolo or PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user)),
+            PinKind.FarmPVESolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user)),
+            PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user) && IsAmongEquals(it, user)),
             _ => open.FirstOrDefault(),
         };
     }
+
+    /// <summary>Where people fight each other, a beginner would not last three seconds against the others.</summary>
+    private bool IsAmongEquals(LocationEntity location, ServerUser user) => location.EnsureFieldComp().space.entities
+        .Where(entity => entity.playerComp is not null)
+        .All(entity => realm.FindUser(entity.playerComp!.user)?.entity.GetTier() is not { } tier || tier == user.entity.GetTier());
 
     private static Guid GetOwner(ServerUser user, PinInfoEntity pin) => pin.DeduceOwner() switch
     {

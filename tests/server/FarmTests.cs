@@ -84,6 +84,24 @@ public sealed class FarmTests
         Leave();
     }
 
+    [TestCase(8u, 11u, true)]
+    [TestCase(8u, 30u, false)]
+    [TestCase(22u, 30u, true)]
+    public void OnlyEqualsMeetWherePeopleFightEachOther(uint level, uint otherLevel, bool isTogether)
+    {
+        var other = _game.AddPlayer("Linen");
+        var market = _game.server.realm.refs.pinInfoSpace.FindByIdent("farm_2_pvp")!;
+        _game.Change(() =>
+        {
+            foreach (var (user, itsLevel) in new[] { (_player.serverUser!, level), (other.serverUser!, otherLevel) })
+            {
+                user.entity.SetGrowth(0, itsLevel);
+                _game.server.locations.Enter(user, market);
+            }
+        });
+        Assert.That(_player.serverUser!.entity.locationComp!.locId == other.serverUser!.entity.locationComp!.locId, Is.EqualTo(isTogether));
+    }
+
     [Test]
     public void WhoComesBackFindsAFullFarmOrWhatHeHasLost()
     {

@@ -215,6 +215,15 @@ public sealed class MatchTests
         return refs;
     }
 
+    [Test]
+    public void BoardsOfTheRunningWeekAreThereBeforeAnybodyScores()
+    {
+        var client = _game.AddPlayer("Linen");
+        _game.Run(ms: 500);
+        var boards = JsonNode.Parse(_game.server.leaderboards.GetHistory(client.account.id)!.Value.AsSpan())!["leaderboards"]!.AsArray();
+        Assert.That(boards.Select(board => (uint)board!["groupId"]!).Distinct(), Is.EqualTo(new[] { client.serverUser!.entity.leaderboardComp!.groupId }));
+    }
+
     private static bool Hears(SteppedClient client, bool missed) => client.core.world.events
         .Any(it => it.GetComponent(TarvexMeta.UserEventSpaceComponentIds.MatchAtRisk) is ITarvexUserEventMatchAtRisk news && news.missed == missed);
 

@@ -22,6 +22,11 @@ public abstract class PlatformController(IQzLogger logger)
     protected TarvexAppFlow _flow { get; private set; } = null!;
 
     public virtual bool isLowEndDevice => false;
+
+    /// <summary>What it cannot do, the settings do not offer.</summary>
+    public virtual bool canSignIn => true;
+    public virtual bool canRemind => true;
+    public virtual bool canVibrate => true;
     public abstract string icon { get; }
     public abstract Code code { get; }
     public abstract string? userId { get; }

@@ -116,7 +116,13 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         _flow.soundManager.Play(SoundName.UiClick);
         if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.HighTier && await TryShowHighTierPopup() is var result and not HighTierPopupResult.Ok)
         {
-            ShowNotify(result == HighTierPopupResult.FullInventory ? Terms.NotifyFullInventory : Terms.NotifyArenaHighTier);
+            ShowNotify(result switch
+            {
+                HighTierPopupResult.NotOk => Terms.NotifyArenaHighTier,
+                // It can be half empty, and yet hold more than one can carry without it.
+                _ when _core.world.me.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo()?.tier?.val > tier => Terms.NotifyInventoryItemInBag,
+                _ => Terms.NotifyFullInventory,
+            });
             return;
         }
 

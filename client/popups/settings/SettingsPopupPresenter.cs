@@ -62,6 +62,8 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
     public bool isMusicMute => _sound.isMusicMute;
     public float soundVolume => _sound.soundVolume;
     public bool isSoundMute => _sound.isSoundMute;
+    public bool canRemind => _flow.platform.canRemind;
+    public bool canVibrate => _flow.platform.canVibrate;
     public string platformIcon => _flow.platform.icon;
     public string idValueLabel => _core.world.me.auth?.id.ToZBase32() ?? "";
     public string buildValueLabel => _flow.platform.appVersion;
@@ -126,8 +128,8 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
     protected override void Validate()
     {
         base.Validate();
-        linkButton.SetVisible(!authApi.isBound);
-        unlinkButton.SetVisible(authApi.isBound);
+        linkButton.SetVisible(_flow.platform.canSignIn && !authApi.isBound);
+        unlinkButton.SetVisible(_flow.platform.canSignIn && authApi.isBound);
         helpButton.SetVisible(helpUrl.Length > 0);
         termsButton.SetVisible(termsUrl.Length > 0);
     }

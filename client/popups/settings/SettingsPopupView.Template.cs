@@ -61,12 +61,15 @@ public sealed partial class SettingsPopupView
         AddVolume(parts, left.CutTop(RowHeight, Space.S), view.soundLabel, view.soundOffIcon, view.soundSlider, view.soundOnIcon);
         foreach (var (label, toogle) in new[]
         {
-            (view.notificationLabel, view.notificationToogle), (view.playerInfoLabel, view.playerInfoToogle),
-            (view.graphicLabel, view.graphicToogle), (view.fpsLabel, view.fpsToogle), (view.vibroLabel, view.vibroToogle),
+            (view.playerInfoLabel, view.playerInfoToogle), (view.graphicLabel, view.graphicToogle), (view.fpsLabel, view.fpsToogle),
+            // Last, so that they leave no gap where the device has no such thing.
+            (view.notificationLabel, view.notificationToogle), (view.vibroLabel, view.vibroToogle),
         })
         {
             var row = left.CutTop(RowHeight, Space.S);
-            parts.Add(Card(row));
+            var card = Card(row);
+            view.cards.Add(label, card);
+            parts.Add(card);
             row = row.Inset(Space.M, Space.Xs);
             parts.Add(toogle.sceneObject.At(row.CutRight(TarvexToogleView.Width, Space.M).Moved(Space.M - Space.Xs, 0)));
             parts.Add(label.sceneObject.At(row));

@@ -54,6 +54,9 @@ public sealed partial class SettingsPopupView : TarvexPopupView<SettingsPopupPre
     public required TextLabel buildLabel { get; init; }
     public required TextLabel buildValueLabel { get; init; }
 
+    /// <summary>Behind each switch, by its label.</summary>
+    public Dictionary<TextLabel, SceneObject> cards { get; } = [];
+
     public Vector3 GetNotifyPos(Enum? notifyType = null) => idBtn.transform.position;
 
     public override void OnChanged()
@@ -73,6 +76,8 @@ public sealed partial class SettingsPopupView : TarvexPopupView<SettingsPopupPre
         serverLabel.text = _presenter.serverLabel;
         serverValueLabel.text = _presenter.serverValueLabel;
 
+        Show(notificationLabel, notificationToogle, _presenter.canRemind);
+        Show(vibroLabel, vibroToogle, _presenter.canVibrate);
         linkIcon.sprite = unlinkIcon.sprite = _lazyView.instance!.sprites.Get(_presenter.platformIcon);
         ShowMute(musicOffIcon, musicOnIcon, _presenter.isMusicMute);
         ShowMute(soundOffIcon, soundOnIcon, _presenter.isSoundMute);
@@ -110,6 +115,13 @@ public sealed partial class SettingsPopupView : TarvexPopupView<SettingsPopupPre
     {
         button.sceneObject.SetActive(url.Length > 0);
         Bind(button.onClick, open);
+    }
+
+    private void Show(TextLabel label, TarvexToogleView toogle, bool isOn)
+    {
+        cards[label].SetActive(isOn);
+        label.SetSafeActive(isOn);
+        toogle.SetSafeActive(isOn);
     }
 
     private static void ShowMute(Image off, Image on, bool isMute)
