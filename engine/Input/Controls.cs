@@ -32,8 +32,8 @@ public static class Controls
         var before = selected;
         selected = thing;
         if (before is not null)
-            PointerRouter.Tell<ISelectable>(before, static (handler, _) => handler.OnSelected(false));
+            PointerRouter.Tell<IKeyboardTarget>(before, static (handler, _) => handler.OnSelected(false));
         if (thing is not null && selected == thing)
-            PointerRouter.Tell<ISelectable>(thing, static (handler, _) => handler.OnSelected(true));
+            PointerRouter.Tell<IKeyboardTarget>(thing, static (handler, _) => handler.OnSelected(true));
     }
 }

@@ -60,7 +60,7 @@ public interface IWheel
 }
 
 /// <summary>Can be chosen for the keyboard: by a press, or by <see cref="Controls.Select"/>.</summary>
-public interface ISelectable
+public interface IKeyboardTarget
 {
     void OnSelected(bool isSelected);
 }

@@ -118,7 +118,7 @@ internal static class PointerRouter
         Tell<IPointerDown>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
 
         // Last: what is chosen may move, and the press was meant for what one saw.
-        Controls.Select(Find<ISelectable>(pointer.over));
+        Controls.Select(Find<IKeyboardTarget>(pointer.over));
     }
 
     private static void Release()

@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Makes the player an offer for a day.</summary>
-public sealed class AdminStartOfferPosSystem(ServerUser user) : UserCommandSystem<InputAdminStartOfferPosComponent>(user)
+public sealed class AdminStartOfferPosSystem(ServerUser user) : ServerCommandSystem<InputAdminStartOfferPosComponent>(user)
 {
     private static readonly uint Duration = TimeExtensions.InTicks(days: 1);
 
@@ -19,7 +19,7 @@ public sealed class AdminStartOfferPosSystem(ServerUser user) : UserCommandSyste
 }
 
 /// <summary>Fills the accounts that save up money for the player.</summary>
-public sealed class AdminFillBankAccountSystem(ServerUser user) : UserCommandSystem<InputAdminFillBankAccountToPrecentComponent>(user)
+public sealed class AdminFillBankAccountSystem(ServerUser user) : ServerCommandSystem<InputAdminFillBankAccountToPrecentComponent>(user)
 {
     protected override void Execute(InputAdminFillBankAccountToPrecentComponent command)
     {
@@ -35,7 +35,7 @@ public sealed class AdminFillBankAccountSystem(ServerUser user) : UserCommandSys
 }
 
 /// <summary>As if the player had watched nothing today.</summary>
-public sealed class AdminResetAdLimitsSystem(ServerUser user) : UserCommandSystem<InputAdminResetAdLimitsComponent>(user)
+public sealed class AdminResetAdLimitsSystem(ServerUser user) : ServerCommandSystem<InputAdminResetAdLimitsComponent>(user)
 {
     protected override void Execute(InputAdminResetAdLimitsComponent command)
     {

@@ -1,11 +1,11 @@
 namespace Tarvex.Server;
 
-public sealed class AdminAddDiaryExpSystem(ServerUser user) : UserCommandSystem<InputAdminAddDiaryExpComponent>(user)
+public sealed class AdminAddDiaryExpSystem(ServerUser user) : ServerCommandSystem<InputAdminAddDiaryExpComponent>(user)
 {
     protected override void Execute(InputAdminAddDiaryExpComponent command) => _user.entity.AddDiaryExp(command.val, _user.eventSpace);
 }
 
-public sealed class AdminUnlockDiaryPremiumSystem(ServerUser user) : UserCommandSystem<InputAdminUnlockDiaryPremiumComponent>(user)
+public sealed class AdminUnlockDiaryPremiumSystem(ServerUser user) : ServerCommandSystem<InputAdminUnlockDiaryPremiumComponent>(user)
 {
     protected override void Execute(InputAdminUnlockDiaryPremiumComponent command)
     {
@@ -15,7 +15,7 @@ public sealed class AdminUnlockDiaryPremiumSystem(ServerUser user) : UserCommand
 }
 
 /// <summary>Lets the season have begun as long ago as it takes for so much to be left.</summary>
-public sealed class AdminSetDiaryLeftTimeSystem(ServerUser user) : UserCommandSystem<InputAdminSetDiaryLeftTimeComponent>(user)
+public sealed class AdminSetDiaryLeftTimeSystem(ServerUser user) : ServerCommandSystem<InputAdminSetDiaryLeftTimeComponent>(user)
 {
     protected override void Execute(InputAdminSetDiaryLeftTimeComponent command)
     {

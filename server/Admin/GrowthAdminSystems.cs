@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-public sealed class AdminAddXpSystem(ServerUser user) : UserCommandSystem<InputAdminAddXpComponent>(user)
+public sealed class AdminAddXpSystem(ServerUser user) : ServerCommandSystem<InputAdminAddXpComponent>(user)
 {
     protected override void Execute(InputAdminAddXpComponent command)
     {
@@ -10,7 +10,7 @@ public sealed class AdminAddXpSystem(ServerUser user) : UserCommandSystem<InputA
 }
 
 /// <summary>Gives as many points as the next level takes.</summary>
-public sealed class AdminAddPerkPointsSystem(ServerUser user) : UserCommandSystem<InputAdminAddPerkPointsComponent>(user)
+public sealed class AdminAddPerkPointsSystem(ServerUser user) : ServerCommandSystem<InputAdminAddPerkPointsComponent>(user)
 {
     protected override void Execute(InputAdminAddPerkPointsComponent command)
     {
@@ -21,13 +21,13 @@ public sealed class AdminAddPerkPointsSystem(ServerUser user) : UserCommandSyste
 }
 
 /// <summary>As much of each kind.</summary>
-public sealed class AdminAddMoneySystem(ServerUser user) : UserCommandSystem<InputAdminAddMoneyComponent>(user)
+public sealed class AdminAddMoneySystem(ServerUser user) : ServerCommandSystem<InputAdminAddMoneyComponent>(user)
 {
     protected override void Execute(InputAdminAddMoneyComponent command) => _user.entity.AddMoney(command.amount, command.amount);
 }
 
 /// <summary>Puts the player into a group of those on whom something is tried out.</summary>
-public sealed class AdminSetAbSystem(ServerUser user) : UserCommandSystem<InputAdminSetAbComponent>(user)
+public sealed class AdminSetAbSystem(ServerUser user) : ServerCommandSystem<InputAdminSetAbComponent>(user)
 {
     protected override void Execute(InputAdminSetAbComponent command)
     {

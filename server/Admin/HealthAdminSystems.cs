@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Only for the living: the others are reborn.</summary>
-public sealed class AdminRestoreHealthSystem(ServerUser user) : UserCommandSystem<InputAdminRestoreHealthComponent>(user)
+public sealed class AdminRestoreHealthSystem(ServerUser user) : ServerCommandSystem<InputAdminRestoreHealthComponent>(user)
 {
     protected override void Execute(InputAdminRestoreHealthComponent command)
     {
@@ -11,7 +11,7 @@ public sealed class AdminRestoreHealthSystem(ServerUser user) : UserCommandSyste
 }
 
 /// <summary>Takes a fifth of the most there can be. On the map nobody can fall, so a little stays there.</summary>
-public sealed class AdminDecreaseHealthSystem(ServerUser user) : UserCommandSystem<InputAdminDecreaseHealthComponent>(user)
+public sealed class AdminDecreaseHealthSystem(ServerUser user) : ServerCommandSystem<InputAdminDecreaseHealthComponent>(user)
 {
     protected override void Execute(InputAdminDecreaseHealthComponent command)
     {

@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Puts a stack into the bag, as much of it as fits.</summary>
-public sealed class AdminGiveItemSystem(ServerUser user) : UserCommandSystem<InputAdminGiveItemComponent>(user)
+public sealed class AdminGiveItemSystem(ServerUser user) : ServerCommandSystem<InputAdminGiveItemComponent>(user)
 {
     protected override void Execute(InputAdminGiveItemComponent command)
     {
@@ -12,7 +12,7 @@ public sealed class AdminGiveItemSystem(ServerUser user) : UserCommandSystem<Inp
     private static ushort Limit(uint value) => (ushort)Math.Min(value, ushort.MaxValue);
 }
 
-public sealed class AdminClearInventorySystem(ServerUser user) : UserCommandSystem<InputAdminClearInventoryComponent>(user)
+public sealed class AdminClearInventorySystem(ServerUser user) : ServerCommandSystem<InputAdminClearInventoryComponent>(user)
 {
     protected override void Execute(InputAdminClearInventoryComponent command)
     {
@@ -22,7 +22,7 @@ public sealed class AdminClearInventorySystem(ServerUser user) : UserCommandSyst
 }
 
 /// <summary>Makes a thing or a building of nothing. Rooms are not among them: the home has to grow with them.</summary>
-public sealed class AdminFreeCraftSystem(ServerUser user) : UserCommandSystem<InputAdminFreeCraftComponent>(user)
+public sealed class AdminFreeCraftSystem(ServerUser user) : ServerCommandSystem<InputAdminFreeCraftComponent>(user)
 {
     protected override void Execute(InputAdminFreeCraftComponent command)
     {

@@ -1,25 +1,25 @@
 namespace Tarvex.Server;
 
 /// <summary>Colours what the player says.</summary>
-public sealed class AdminAddChatDecorSystem(ServerUser user) : UserCommandSystem<InputAdminAddChatDecorComponent>(user)
+public sealed class AdminAddChatDecorSystem(ServerUser user) : ServerCommandSystem<InputAdminAddChatDecorComponent>(user)
 {
     protected override void Execute(InputAdminAddChatDecorComponent command) => _user.TryDecorateChat(command.itemId);
 }
 
-public sealed class AdminAddLeaderboardBadgeSystem(ServerUser user) : UserCommandSystem<InputAdminAddLeaderboardBadgeComponent>(user)
+public sealed class AdminAddLeaderboardBadgeSystem(ServerUser user) : ServerCommandSystem<InputAdminAddLeaderboardBadgeComponent>(user)
 {
     protected override void Execute(InputAdminAddLeaderboardBadgeComponent command) => _user.entity.SetLeaderboardBadge(command.val);
 }
 
 public sealed class AdminAddLeaderboardPointsSystem(ServerUser user, Leaderboards leaderboards)
-    : UserCommandSystem<InputAdminAddLeaderboardPointsComponent>(user)
+    : ServerCommandSystem<InputAdminAddLeaderboardPointsComponent>(user)
 {
     protected override void Execute(InputAdminAddLeaderboardPointsComponent command) =>
         leaderboards.AddPoints(_user, command.leaderboardId, command.points);
 }
 
 /// <summary>Rewards the player as if the week had ended with him in that place.</summary>
-public sealed class AdminAddLeaderboardRewardSystem(ServerUser user) : UserCommandSystem<InputAdminAddLeaderboardRewardComponent>(user)
+public sealed class AdminAddLeaderboardRewardSystem(ServerUser user) : ServerCommandSystem<InputAdminAddLeaderboardRewardComponent>(user)
 {
     protected override void Execute(InputAdminAddLeaderboardRewardComponent command)
     {

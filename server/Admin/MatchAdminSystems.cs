@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Registers the player for the match, from wherever he is.</summary>
-public sealed class AdminMatchRegisterSystem(ServerUser user) : UserCommandSystem<InputAdminMatchRegisterComponent>(user)
+public sealed class AdminMatchRegisterSystem(ServerUser user) : ServerCommandSystem<InputAdminMatchRegisterComponent>(user)
 {
     protected override void Execute(InputAdminMatchRegisterComponent command)
     {
@@ -11,7 +11,7 @@ public sealed class AdminMatchRegisterSystem(ServerUser user) : UserCommandSyste
 }
 
 /// <summary>Lets the match that the player waits for start sooner.</summary>
-public sealed class AdminMatchStartSystem(ServerUser user) : UserCommandSystem<InputAdminMatchStartComponent>(user)
+public sealed class AdminMatchStartSystem(ServerUser user) : ServerCommandSystem<InputAdminMatchStartComponent>(user)
 {
     protected override void Execute(InputAdminMatchStartComponent command)
     {
@@ -21,13 +21,13 @@ public sealed class AdminMatchStartSystem(ServerUser user) : UserCommandSystem<I
 }
 
 /// <summary>Ends the match in which the player is.</summary>
-public sealed class AdminMatchFinishSystem(ServerUser user) : UserCommandSystem<InputAdminMatchFinishComponent>(user)
+public sealed class AdminMatchFinishSystem(ServerUser user) : ServerCommandSystem<InputAdminMatchFinishComponent>(user)
 {
     protected override void Execute(InputAdminMatchFinishComponent command) => _user.LeaveToMatch(ticks: 0);
 }
 
 /// <summary>Gives the match in which the player is its whole time again.</summary>
-public sealed class AdminMatchProlongSystem(ServerUser user) : UserCommandSystem<InputAdminMatchProlongComponent>(user)
+public sealed class AdminMatchProlongSystem(ServerUser user) : ServerCommandSystem<InputAdminMatchProlongComponent>(user)
 {
     protected override void Execute(InputAdminMatchProlongComponent command)
     {

@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Takes the player to any place, whatever the map says.</summary>
-public sealed class AdminEnterSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputAdminEnterComponent>(user)
+public sealed class AdminEnterSystem(ServerUser user, LocationKeeper locations) : ServerCommandSystem<InputAdminEnterComponent>(user)
 {
     protected override void Execute(InputAdminEnterComponent command)
     {
@@ -11,7 +11,7 @@ public sealed class AdminEnterSystem(ServerUser user, LocationKeeper locations) 
     }
 }
 
-public sealed class AdminLeaveSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputAdminLeaveComponent>(user)
+public sealed class AdminLeaveSystem(ServerUser user, LocationKeeper locations) : ServerCommandSystem<InputAdminLeaveComponent>(user)
 {
     protected override void Execute(InputAdminLeaveComponent command)
     {

@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Leads the player to a step of the story, as if all before it was done.</summary>
-public sealed class AdminFastTrackSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputAdminFastTrackComponent>(user)
+public sealed class AdminFastTrackSystem(ServerUser user, LocationKeeper locations) : ServerCommandSystem<InputAdminFastTrackComponent>(user)
 {
     protected override void Execute(InputAdminFastTrackComponent command)
     {
@@ -25,7 +25,7 @@ public sealed class AdminFastTrackSystem(ServerUser user, LocationKeeper locatio
     }
 }
 
-public sealed class AdminStartTaskSystem(ServerUser user) : UserCommandSystem<InputAdminStartTaskComponent>(user)
+public sealed class AdminStartTaskSystem(ServerUser user) : ServerCommandSystem<InputAdminStartTaskComponent>(user)
 {
     protected override void Execute(InputAdminStartTaskComponent command)
     {
@@ -34,7 +34,7 @@ public sealed class AdminStartTaskSystem(ServerUser user) : UserCommandSystem<In
     }
 }
 
-public sealed class AdminFinishTaskSystem(ServerUser user) : UserCommandSystem<InputAdminFinishTaskComponent>(user)
+public sealed class AdminFinishTaskSystem(ServerUser user) : ServerCommandSystem<InputAdminFinishTaskComponent>(user)
 {
     protected override void Execute(InputAdminFinishTaskComponent command)
     {
@@ -44,7 +44,7 @@ public sealed class AdminFinishTaskSystem(ServerUser user) : UserCommandSystem<I
 }
 
 /// <summary>Leaves ten seconds for a task that has its time.</summary>
-public sealed class AdminExpireTaskSystem(ServerUser user) : UserCommandSystem<InputAdminExpireTaskComponent>(user)
+public sealed class AdminExpireTaskSystem(ServerUser user) : ServerCommandSystem<InputAdminExpireTaskComponent>(user)
 {
     private static readonly uint TimeLeft = TimeExtensions.InTicks(seconds: 10);
 
@@ -59,14 +59,14 @@ public sealed class AdminExpireTaskSystem(ServerUser user) : UserCommandSystem<I
 }
 
 /// <summary>As if the player had waited for an event for long enough.</summary>
-public sealed class AdminIncreaseSoloTaskChanceSystem(ServerUser user) : UserCommandSystem<InputAdminIncreaseSoloTaskChanceComponent>(user)
+public sealed class AdminIncreaseSoloTaskChanceSystem(ServerUser user) : ServerCommandSystem<InputAdminIncreaseSoloTaskChanceComponent>(user)
 {
     protected override void Execute(InputAdminIncreaseSoloTaskChanceComponent command) =>
         _user.entity.EnsureSoloTaskStatsComp().waitTime = SoloTaskSystem.MaxWait;
 }
 
 /// <summary>Lets the events of today happen once more.</summary>
-public sealed class AdminResetSoloTaskCounterSystem(ServerUser user) : UserCommandSystem<InputAdminResetSoloTaskCounterComponent>(user)
+public sealed class AdminResetSoloTaskCounterSystem(ServerUser user) : ServerCommandSystem<InputAdminResetSoloTaskCounterComponent>(user)
 {
     protected override void Execute(InputAdminResetSoloTaskCounterComponent command) => _user.entity.soloTaskStatsComp?.tasks.Clear();
 }

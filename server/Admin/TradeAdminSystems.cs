@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Sets what the player has traded in all. What is more than before counts for the next level of the trading post, too.</summary>
-public sealed class AdminSetTradeParamsSystem(ServerUser user) : UserCommandSystem<InputAdminSetTradeParamsComponent>(user)
+public sealed class AdminSetTradeParamsSystem(ServerUser user) : ServerCommandSystem<InputAdminSetTradeParamsComponent>(user)
 {
     protected override void Execute(InputAdminSetTradeParamsComponent command)
     {
@@ -21,7 +21,7 @@ public sealed class AdminSetTradeParamsSystem(ServerUser user) : UserCommandSyst
         now > before ? UserExtensions.AddUpTo(ofLevel, now - before) : ofLevel;
 }
 
-public sealed class AdminResetDailyTradeParamsSystem(ServerUser user) : UserCommandSystem<InputAdminResetDailyTradeParamsComponent>(user)
+public sealed class AdminResetDailyTradeParamsSystem(ServerUser user) : ServerCommandSystem<InputAdminResetDailyTradeParamsComponent>(user)
 {
     protected override void Execute(InputAdminResetDailyTradeParamsComponent command)
     {

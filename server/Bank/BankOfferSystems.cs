@@ -71,7 +71,7 @@ public sealed class SpecialOfferSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>The player has seen the offer.</summary>
-public sealed class PresentSpecialPosSystem(ServerUser user) : UserCommandSystem<InputPresentSpecialPosComponent>(user)
+public sealed class PresentSpecialPosSystem(ServerUser user) : ServerCommandSystem<InputPresentSpecialPosComponent>(user)
 {
     protected override void Execute(InputPresentSpecialPosComponent command) => _user.bankSpace[command.bankId]?.RemoveNeedPresentComp();
 }

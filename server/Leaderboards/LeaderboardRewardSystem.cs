@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>The player has seen the places that he reached: what they earned arrives.</summary>
-public sealed class LeaderboardRewardSystem(ServerUser user) : UserCommandSystem<InputLeaderboardRewardAckComponent>(user)
+public sealed class LeaderboardRewardSystem(ServerUser user) : ServerCommandSystem<InputLeaderboardRewardAckComponent>(user)
 {
     protected override void Execute(InputLeaderboardRewardAckComponent command) => _user.TakeLeaderboardRewards();
 }

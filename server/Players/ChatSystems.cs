@@ -27,7 +27,7 @@ public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSen
     };
 }
 
-public sealed class ReadMessageSystem(ServerUser user) : UserCommandSystem<InputReadMessageComponent>(user)
+public sealed class ReadMessageSystem(ServerUser user) : ServerCommandSystem<InputReadMessageComponent>(user)
 {
     protected override void Execute(InputReadMessageComponent command)
     {

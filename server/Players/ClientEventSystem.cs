@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>Keeps what the client reports of its own way into the game, each event once.</summary>
-public sealed class ClientEventSystem(ServerUser user) : UserCommandSystem<InputSendEventComponent>(user)
+public sealed class ClientEventSystem(ServerUser user) : ServerCommandSystem<InputSendEventComponent>(user)
 {
     protected override void Execute(InputSendEventComponent command)
     {

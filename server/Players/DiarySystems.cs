@@ -74,7 +74,7 @@ public sealed class TakeAllDiaryRewardsSystem(ServerUser user) : UserOperationSy
     }
 }
 
-public sealed class DiaryWelcomeSystem(ServerUser user) : UserCommandSystem<InputNoteWelcomeDiaryPopupHideComponent>(user)
+public sealed class DiaryWelcomeSystem(ServerUser user) : ServerCommandSystem<InputNoteWelcomeDiaryPopupHideComponent>(user)
 {
     protected override void Execute(InputNoteWelcomeDiaryPopupHideComponent command)
     {

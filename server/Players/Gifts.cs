@@ -122,7 +122,7 @@ public sealed class TakeInboxSystem(ServerUser user) : UserTaskSystem<InputTakeI
     }
 }
 
-public sealed class InboxAckSystem(ServerUser user) : UserCommandSystem<InputInboxAckComponent>(user)
+public sealed class InboxAckSystem(ServerUser user) : ServerCommandSystem<InputInboxAckComponent>(user)
 {
     protected override void Execute(InputInboxAckComponent command)
     {

@@ -40,7 +40,7 @@ public sealed class JoinSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>Carries a flat player home and shakes him out.</summary>
-public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : UserCommandSystem<InputRebornComponent>(user)
+public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : ServerCommandSystem<InputRebornComponent>(user)
 {
     protected override void Execute(InputRebornComponent command)
     {

@@ -47,7 +47,7 @@ public sealed class MarkHintSystem(ServerUser user) : UserTaskSystem<InputMarkHi
 }
 
 /// <summary>The player knows now that the first time was free.</summary>
-public sealed class AckMercySystem(ServerUser user) : UserCommandSystem<InputAckMercyComponent>(user)
+public sealed class AckMercySystem(ServerUser user) : ServerCommandSystem<InputAckMercyComponent>(user)
 {
     protected override void Execute(InputAckMercyComponent command)
     {

@@ -27,7 +27,7 @@ public sealed class RateSystem(ServerUser user) : IExecuteSystem
     }
 }
 
-public sealed class RateAppSystem(ServerUser user) : UserCommandSystem<InputRateAppComponent>(user)
+public sealed class RateAppSystem(ServerUser user) : ServerCommandSystem<InputRateAppComponent>(user)
 {
     protected override void Execute(InputRateAppComponent command)
     {

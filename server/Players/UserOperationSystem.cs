@@ -31,7 +31,7 @@ public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IExecut
 public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T, bool>(user) where T : class, IOperationComponent<bool>;
 
 /// <summary>Carries out one command that has no answer.</summary>
-public abstract class UserCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class
+public abstract class ServerCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class
 {
     protected readonly ServerUser _user = user;
     protected readonly ServerRealm _realm = user.realm;

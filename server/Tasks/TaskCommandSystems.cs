@@ -14,23 +14,23 @@ public sealed class TakeRewardSystem(ServerUser user) : UserTaskSystem<InputTake
     }
 }
 
-public sealed class TaskAckSystem(ServerUser user) : UserCommandSystem<InputTaskAckComponent>(user)
+public sealed class TaskAckSystem(ServerUser user) : ServerCommandSystem<InputTaskAckComponent>(user)
 {
     protected override void Execute(InputTaskAckComponent command) => _user.taskSpace[command.taskId]?.RemoveUnackedComp();
 }
 
-public sealed class PresentTaskSystem(ServerUser user) : UserCommandSystem<InputPresentTaskComponent>(user)
+public sealed class PresentTaskSystem(ServerUser user) : ServerCommandSystem<InputPresentTaskComponent>(user)
 {
     protected override void Execute(InputPresentTaskComponent command) => _user.taskSpace[command.taskId]?.RemoveNeedPresentComp();
 }
 
-public sealed class ShowTrackedTaskPinSystem(ServerUser user) : UserCommandSystem<InputShowTrackedTaskPinComponent>(user)
+public sealed class ShowTrackedTaskPinSystem(ServerUser user) : ServerCommandSystem<InputShowTrackedTaskPinComponent>(user)
 {
     protected override void Execute(InputShowTrackedTaskPinComponent command) =>
         _user.taskSpace.entities.FirstOrDefault(task => task.trackedComp is not null)?.SetPinShown();
 }
 
-public sealed class TaskTrackSystem(ServerUser user) : UserCommandSystem<InputTaskTrackComponent>(user)
+public sealed class TaskTrackSystem(ServerUser user) : ServerCommandSystem<InputTaskTrackComponent>(user)
 {
     protected override void Execute(InputTaskTrackComponent command)
     {

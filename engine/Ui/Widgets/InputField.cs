@@ -6,7 +6,7 @@ using Vessel.Scene;
 namespace Vessel.Ui;
 
 /// <summary>One line of text that the player types.</summary>
-public sealed class InputField : Widget, IPointerDown, ISelectable
+public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 {
     private const float BlinkTime = 1;
 
