@@ -81,12 +81,12 @@ public sealed class AdminControlView : Component
                 break;
         }
 
-        label.rect.Fill(Space.M, 0, Space.M, 0);
-        value.rect.Fill(Space.M, 0, Space.M + buttons.Count * (Height + Space.Xs), 0);
+        label.rect.Fill(Spacing.M, 0, Spacing.M, 0);
+        value.rect.Fill(Spacing.M, 0, Spacing.M + buttons.Count * (Height + Spacing.Xs), 0);
         row.children.Add(label);
         row.children.Add(value);
         for (var i = 0; i < buttons.Count; i++)
-            row.children.Add(buttons[i].sceneObject.Hanging(new Vector2(1, 0.5f), new Vector2(Height - 2 * Space.Xs), new Vector2(-Space.Xs - (buttons.Count - 1 - i) * Height, 0)));
+            row.children.Add(buttons[i].sceneObject.Hanging(new Vector2(1, 0.5f), new Vector2(Height - 2 * Spacing.Xs), new Vector2(-Spacing.Xs - (buttons.Count - 1 - i) * Height, 0)));
     }
 
     private void AddButton(Sign sign, Action action)

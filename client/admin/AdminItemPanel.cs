@@ -140,14 +140,14 @@ public sealed class AdminItemPanelView : TarvexView<AdminItemPanelPresenter>
             items = new ListViewPool<AdminSlotView> { template = AdminSlotView.template, parent = items.transform },
             cart = new ListViewPool<AdminSlotView> { template = AdminSlotView.template, parent = cart.transform },
         };
-        var top = area.CutTop(72, Space.M);
-        var bottom = area.CutBottom(2 * Space.Slot + Space.S, Space.M);
+        var top = area.CutTop(72, Spacing.M);
+        var bottom = area.CutBottom(2 * Spacing.Slot + Spacing.S, Spacing.M);
         _ = new SceneObject("Things")
         {
             parts = { view },
             children =
             {
-                view.giveButton.sceneObject.At(top.CutRight(360, Space.M)), field.At(top),
+                view.giveButton.sceneObject.At(top.CutRight(360, Spacing.M)), field.At(top),
                 new SceneObject("List")
                 {
                     parts = { new ClipMask(), new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { items },
@@ -157,7 +157,7 @@ public sealed class AdminItemPanelView : TarvexView<AdminItemPanelPresenter>
         };
         return view;
 
-        static SceneObject Grid() => new("Things") { parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot) } } };
+        static SceneObject Grid() => new("Things") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(Spacing.Slot) } } };
     }
 
     public override void OnChanged()

@@ -2,7 +2,6 @@ using System.Globalization;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -26,10 +26,10 @@ public sealed class AdminPopupView : TarvexPopupView<AdminPopupPresenter>
         var window = new Window(Size, Sign.Gear);
         window.title.text = "Admin";
         var area = window.content;
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.Xs } } };
-        window.root.children.Add(tabs.At(area.CutLeft(TabsWidth, Space.L)));
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.Xs } } };
+        window.root.children.Add(tabs.At(area.CutLeft(TabsWidth, Spacing.L)));
 
-        var rows = new SceneObject("Controls") { parts = { new StackLayout { stretches = true, spacing = Space.Xs }, new SizeFitter() } };
+        var rows = new SceneObject("Controls") { parts = { new StackLayout { stretches = true, spacing = Spacing.Xs }, new SizeFitter() } };
         (rows.rect.anchorMin, rows.rect.anchorMax, rows.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         rows.rect.sizeDelta = Vector2.Zero;
         var view = new AdminPopupView

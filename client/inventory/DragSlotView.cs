@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>What the player holds, under the pointer: larger and with a shadow, so that it seems lifted.</summary>
 public sealed class DragSlotView : Component
 {
-    private const float Size = Space.Slot * 1.2f;
+    private const float Size = Spacing.Slot * 1.2f;
 
     public required ItemPicture picture { get; init; }
 

@@ -3,7 +3,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -11,7 +10,7 @@ namespace Game;
 /// The item window: what the player wears and carries, and beside it whatever stands before them, by tabs. All its slots share one choice and
 /// one drag.
 /// </summary>
-public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class PlayerPopupPresenter : TarvexPopupPresenter
 {
     private readonly QzSignalEmitter _tabsChangedSignal = new(emitOnBind: false);
 
@@ -49,7 +48,6 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter, INotificationOw
     public string stylePtsLabel { get; private set; } = "";
 
     public override bool isFullScreen => true;
-    public bool isActive => isAttached;
 
     /// <summary>Puts panels beside the bag, in place of others. If one of them is of the kind that was chosen, it stays so.</summary>
     public void ShowPanels(IReadOnlyList<PanelPresenterBase> panels)

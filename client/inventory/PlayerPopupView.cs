@@ -24,7 +24,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
     private const float PurseWidth = 500;
     private const float HeaderHeight = 88;
 
-    private static readonly Vector2 StationSize = new(StationWidth + 2 * Space.Xl, Height);
+    private static readonly Vector2 StationSize = new(StationWidth + 2 * Spacing.Xl, Height);
 
     private readonly Dictionary<Template, ITarvexView> _panels = [];
     private PanelPresenterBase? _shownPanel;
@@ -51,19 +51,19 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         var view = new PlayerPopupView
         {
             closeButton = bag.closeButton, bagWindow = bag, stationWindow = station,
-            equipPanel = EquipPanelView.Build(bagArea.CutLeft(FigureWidth, Space.Xl)), inventoryPanel = InventoryPanelView.Build(bagArea),
+            equipPanel = EquipPanelView.Build(bagArea.CutLeft(FigureWidth, Spacing.Xl)), inventoryPanel = InventoryPanelView.Build(bagArea),
             tabButtons = [.. Enumerable.Range(0, Tabs).Select(_ => PlayerPopupTabButtonView.Build())],
             sortButton = ButtonParts.IconAndTextButton(Sign.Down, ButtonKind.Second), panelRoot = panelRoot.rect, drag = DragSlotView.Build(),
             stylePoints = StylePointsView.Build(),
         };
-        station.root.children.Add(view.stylePoints.sceneObject.At(new Rect(StationSize.X - 160 - Space.Touch - Space.Xxl, 0, 160, HeaderHeight)));
-        bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Space.Touch - Space.Xxl, 0, PurseWidth, HeaderHeight)));
+        station.root.children.Add(view.stylePoints.sceneObject.At(new Rect(StationSize.X - 160 - Spacing.Touch - Spacing.Xxl, 0, 160, HeaderHeight)));
+        bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Spacing.Touch - Spacing.Xxl, 0, PurseWidth, HeaderHeight)));
         bag.closeButton.OfferToTutor(TutorElementName.InventoryCloseButton);
         bag.root.children.Add(view.equipPanel);
         bag.root.children.Add(view.inventoryPanel);
         station.root.children.Add(panelRoot);
         foreach (var (i, tab) in view.tabButtons.Index())
-            station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Space.Touch), Space.Xs)));
+            station.root.children.Add(tab.sceneObject.At(stationArea.Cell(i, Tabs, new Vector2(Spacing.Touch), Spacing.Xs)));
         station.root.children.Add(view.sortButton.sceneObject);
         return new SceneObject { parts = { view }, children = { bag.root, station.root, view.drag } }
             .Hanging(new Vector2(0.5f), new Vector2(BagWidth, Height));
@@ -90,10 +90,10 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         Bind(_presenter.slotsManager.changedSignal, ShowDragged);
 
         var hasStation = _presenter.panelPresenters.Count > 0;
-        sceneObject.rect.sizeDelta = new Vector2(hasStation ? BagWidth + Space.L + StationSize.X : BagWidth, Height);
+        sceneObject.rect.sizeDelta = new Vector2(hasStation ? BagWidth + Spacing.L + StationSize.X : BagWidth, Height);
         stationWindow.root.SetActive(hasStation);
-        bagWindow.root.rect.anchoredPosition = hasStation ? new Vector2(-(StationSize.X + Space.L) / 2, 0) : Vector2.Zero;
-        stationWindow.root.rect.anchoredPosition = new Vector2((BagWidth + Space.L) / 2, 0);
+        bagWindow.root.rect.anchoredPosition = hasStation ? new Vector2(-(StationSize.X + Spacing.L) / 2, 0) : Vector2.Zero;
+        stationWindow.root.rect.anchoredPosition = new Vector2((BagWidth + Spacing.L) / 2, 0);
     }
 
     protected override void OnDetached()
@@ -139,13 +139,13 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         var hasTabs = _presenter.panelPresenters.Count > 1 || panel is BaseLootPanelPresenter { needShowSortButton: true };
         panelRoot.sceneObject.At(stationWindow.content);
         if (hasTabs)
-            panelRoot.offsetMax -= new Vector2(0, Space.Touch + Space.M);
+            panelRoot.offsetMax -= new Vector2(0, Spacing.Touch + Spacing.M);
 
         // Beside all the tabs there is no room for it.
         var free = stationWindow.content;
         if (_presenter.panelPresenters.Count == Tabs)
-            free.CutTop(Space.Touch, Space.M);
-        sortButton.sceneObject.At(free with { x = free.right - SortWidth, width = SortWidth, height = Space.Touch });
+            free.CutTop(Spacing.Touch, Spacing.M);
+        sortButton.sceneObject.At(free with { x = free.right - SortWidth, width = SortWidth, height = Spacing.Touch });
 
         var template = TemplateOf(panel);
         if (!_panels.TryGetValue(template, out var view))

@@ -108,7 +108,7 @@ public sealed class ItemPicture : Component
         picture.wearRoot.rect.anchorMax = new Vector2(1, 0);
         picture.wearRoot.rect.offsetMax = new Vector2(-10, 15);
         slot.children.Add(picture.countLabel.sceneObject.Hanging(new Vector2(1, 0), new Vector2(88, 30), new Vector2(-9, 4)));
-        slot.rect.sizeDelta = new Vector2(Space.Slot);
+        slot.rect.sizeDelta = new Vector2(Spacing.Slot);
         picture.Show(null, "", null);
         return slot;
     }

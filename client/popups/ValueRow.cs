@@ -19,7 +19,7 @@ public sealed class ValueRow : Component
         var row = new ValueRow { label = PanelParts.Text(Ink.Body), value = PanelParts.Text(Ink.Strong, fit: TextFit.Free) };
         row.value.hasTags = true;
         row.label.sceneObject.Add(new LayoutElement { growth = 1 });
-        _ = new SceneObject("Number") { parts = { row, new StackLayout { isHorizontal = true, spacing = Space.M } }, children = { row.label, row.value } };
+        _ = new SceneObject("Number") { parts = { row, new StackLayout { isHorizontal = true, spacing = Spacing.M } }, children = { row.label, row.value } };
         return row;
     }
 }

@@ -79,7 +79,7 @@ public sealed class TutorPointer : Component
     /// <summary>On the side where the screen has more room, unless it would cover the other end of a drag.</summary>
     private void PlaceLabel(Rect target, Rect? other, Vector2 screen)
     {
-        var place = target.Inset(-Distance - Breath - Space.M);
+        var place = target.Inset(-Distance - Breath - Spacing.M);
         var isAside = MathF.Abs(place.center.X - screen.X / 2) > screen.X * 0.2f;
         var isCovering = other is { } thing && Locate(isAside).Intersect(thing) is { width: > 0, height: > 0 };
         var (side, point) = Find(isAside != isCovering);

@@ -66,22 +66,3 @@ public sealed class MainThread : SynchronizationContext
             _spare = running;
     }
 }
-
-public static class RoutineExtensions
-{
-    /// <summary>For a started routine that nobody awaits: logs its failure. Being cancelled is none.</summary>
-    public static async void Forget(this Task routine)
-    {
-        try
-        {
-            await routine;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception exception)
-        {
-            Loop.Report(exception);
-        }
-    }
-}

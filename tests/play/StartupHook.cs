@@ -1,6 +1,7 @@
+using Play.Tests;
 using System.Reflection;
 using System.Runtime.Loader;
-using Play.Tests;
+using TarvexLib;
 using Vessel.Scene;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using System.Text;
 using Ostrel;
 using TarvexLib;
-using Vessel.Scene;
 using Vessel.Storage;
 
 namespace Game;

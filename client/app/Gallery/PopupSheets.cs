@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game.Gallery;
 

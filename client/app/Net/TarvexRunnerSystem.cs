@@ -2,7 +2,6 @@ using System.Net.NetworkInformation;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -1,6 +1,6 @@
 using Ostrel;
+using TarvexLib;
 using Vessel.Input;
-using Vessel.Scene;
 
 namespace Game;
 

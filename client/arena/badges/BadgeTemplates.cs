@@ -83,7 +83,7 @@ internal static class BadgeTemplates
     {
         var row = new SceneObject("Row")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = Middle }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = Middle }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
         };
         foreach (var part in parts)
             row.children.Add(part);

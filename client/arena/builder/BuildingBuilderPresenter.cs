@@ -169,7 +169,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         if (result != CanPlaceBuildingResult.Ok)
         {
             Click();
-            ShowNotify(BuildingBuilderNotifyType.PlaceConfirmBtn, result.GetLang());
+            ShowNotify(_flow.notificationManager, result.GetLang(), place: BuildingBuilderNotifyType.PlaceConfirmBtn);
             return;
         }
 
@@ -207,7 +207,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         var result = building.CanRemoveBuilding(_core.world.tasks);
         if (result != CanRemoveBuildingResult.Ok)
         {
-            ShowNotify(BuildingBuilderNotifyType.RemoveBtn, result.GetLang());
+            ShowNotify(_flow.notificationManager, result.GetLang(), place: BuildingBuilderNotifyType.RemoveBtn);
         }
         else if (await Ask(() => _core.ops.RemoveBuilding(building.id), BuildingBuilderNotifyType.RemoveBtn))
         {
@@ -361,7 +361,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
             if (await operation())
                 return true;
 
-            ShowNotify(button, Lang.Tr(Terms.NotifyCantActionNow));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantActionNow), place: button);
             return false;
         }
         finally
@@ -378,7 +378,4 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
     }
 
     private void Click() => _flow.soundManager.Play(SoundName.UiClick);
-
-    private void ShowNotify(BuildingBuilderNotifyType button, string text) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos(button)));
 }

@@ -23,10 +23,10 @@ public sealed partial class BuildingBuilderView
     /// <param name="screenInput">All of the screen behind the panels.</param>
     public static BuildingBuilderView Build(Canvas canvas, TouchController screenInput)
     {
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         var cards = new SceneObject("Cards")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0, 0.5f) }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0, 0.5f) }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
         };
         var frame = new SceneObject("Frame")
         {
@@ -55,14 +55,14 @@ public sealed partial class BuildingBuilderView
 
         var root = canvas.sceneObject.children;
         var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));
-        root.Add(view.titleLabel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(500, 52), new Vector2(Space.Screen, -Space.Screen)));
-        root.Add(star.sceneObject.Hanging(new Vector2(0, 1), new Vector2(32), new Vector2(Space.Screen, -Space.Screen - 60)));
+        root.Add(view.titleLabel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(500, 52), new Vector2(Spacing.Screen, -Spacing.Screen)));
+        root.Add(star.sceneObject.Hanging(new Vector2(0, 1), new Vector2(32), new Vector2(Spacing.Screen, -Spacing.Screen - 60)));
         root.Add(view.stylePtsValLabel.sceneObject.Hanging(
-            new Vector2(0, 1), new Vector2(300, 32), new Vector2(Space.Screen + 40, -Space.Screen - 60)));
-        root.Add(view.closeBtn.sceneObject.Hanging(Vector2.One, new Vector2(80), new Vector2(-Space.Screen)));
-        root.Add(view.limitPanel.Hanging(new Vector2(0.5f, 1), new Vector2(420, 72), new Vector2(0, -Space.Screen)));
-        view.limitPanel.children.Add(view.roomNameLabel.sceneObject.Everywhere(Space.M));
-        view.limitPanel.children.Add(view.roomLimitLabel.sceneObject.Everywhere(Space.M));
+            new Vector2(0, 1), new Vector2(300, 32), new Vector2(Spacing.Screen + 40, -Spacing.Screen - 60)));
+        root.Add(view.closeBtn.sceneObject.Hanging(Vector2.One, new Vector2(80), new Vector2(-Spacing.Screen)));
+        root.Add(view.limitPanel.Hanging(new Vector2(0.5f, 1), new Vector2(420, 72), new Vector2(0, -Spacing.Screen)));
+        view.limitPanel.children.Add(view.roomNameLabel.sceneObject.Everywhere(Spacing.M));
+        view.limitPanel.children.Add(view.roomLimitLabel.sceneObject.Everywhere(Spacing.M));
 
         BuildPanel(view, tabs, cards);
         root.Add(view.chooseBuildingPanel);
@@ -101,25 +101,25 @@ public sealed partial class BuildingBuilderView
         {
             parts = { new ClipMask(), new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { cards },
         };
-        list.rect.Fill(TabsWidth + Space.L + Space.M, Space.M, Space.M, Space.M);
+        list.rect.Fill(TabsWidth + Spacing.L + Spacing.M, Spacing.M, Spacing.M, Spacing.M);
 
         var panel = view.chooseBuildingPanel;
         (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 0));
-        panel.rect.sizeDelta = new Vector2(-2 * Space.Screen, BuildingCardView.Size.Y + 2 * Space.M);
-        panel.rect.anchoredPosition = new Vector2(0, Space.Screen);
-        panel.children.Add(tabs.At(new Rect(Space.M, Space.M, TabsWidth, BuildingCardView.Size.Y)));
+        panel.rect.sizeDelta = new Vector2(-2 * Spacing.Screen, BuildingCardView.Size.Y + 2 * Spacing.M);
+        panel.rect.anchoredPosition = new Vector2(0, Spacing.Screen);
+        panel.children.Add(tabs.At(new Rect(Spacing.M, Spacing.M, TabsWidth, BuildingCardView.Size.Y)));
         panel.children.Add(list);
     }
 
     private static void BuildRow(BuildingBuilderView view, SceneObject row, params ReadOnlySpan<(TarvexButton button, string term)> buttons)
     {
-        row.Hanging(new Vector2(0.5f), new Vector2(buttons.Length * (ButtonSize + Space.M), ButtonSize));
-        row.Add(new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) });
+        row.Hanging(new Vector2(0.5f), new Vector2(buttons.Length * (ButtonSize + Spacing.M), ButtonSize));
+        row.Add(new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) });
         foreach (var (button, term) in buttons)
         {
             button.sceneObject.rect.sizeDelta = new Vector2(ButtonSize);
             var label = PanelParts.Text(Ink.SmallStrong.onPicture, TextAlign.Center);
-            button.sceneObject.children.Add(label.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(ButtonSize + Space.M, 32), new Vector2(0, -36)));
+            button.sceneObject.children.Add(label.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(ButtonSize + Spacing.M, 32), new Vector2(0, -36)));
             view.buttonLabels.Add((label, term));
             row.children.Add(button);
         }

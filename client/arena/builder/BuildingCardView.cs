@@ -49,10 +49,10 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
             stylePtsLabel = PanelParts.Text(Ink.Small with { color = ColorProvider.Get(Colors.Default.Orange) }),
         };
         var parts = card.sceneObject.children;
-        parts.Add(view.image.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(132), new Vector2(0, -Space.S)));
-        parts.Add(view.stylePtsLabel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(100, 32), new Vector2(Space.M, -Space.S)));
-        parts.Add(view.countLabel.sceneObject.Hanging(Vector2.One, new Vector2(60, 32), new Vector2(-Space.M, -Space.S)));
-        parts.Add(view.nameLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Size.X - 2 * Space.S, 40), new Vector2(0, Space.M)));
+        parts.Add(view.image.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(132), new Vector2(0, -Spacing.S)));
+        parts.Add(view.stylePtsLabel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(100, 32), new Vector2(Spacing.M, -Spacing.S)));
+        parts.Add(view.countLabel.sceneObject.Hanging(Vector2.One, new Vector2(60, 32), new Vector2(-Spacing.M, -Spacing.S)));
+        parts.Add(view.nameLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Size.X - 2 * Spacing.S, 40), new Vector2(0, Spacing.M)));
         return new SceneObject
         {
             parts = { view, view.btn, view.tutorElement, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } }, children = { card.sceneObject.Everywhere() },

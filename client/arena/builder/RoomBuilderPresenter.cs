@@ -2,19 +2,17 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>Shows how the home would be with one room more, and builds it. Open while the arena is in its mode.</summary>
 public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, ArenaWorld world, ITarvexFieldEntity homeEntity, IReactiveNodeSystem queue)
-    : TarvexSingleReactivePresenter(queue), INotificationOwner
+    : TarvexSingleReactivePresenter(queue)
 {
     private ITarvexCraftInfoEntity? _craftInfo;
 
     public ITarvexFieldEntity homeEntity { get; } = homeEntity;
     public bool isVisible { get; private set; }
-    public bool isActive => isAttached;
 
     /// <summary>Nothing and nobody stands where the room would be.</summary>
     public bool canUpgrade { get; private set; }
@@ -59,7 +57,7 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
 
         // There is nothing to show, and the HUD is away.
         isVisible = false;
-        ShowNotify(Terms.NotifyCantBuildRoom);
+        ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         world.SetGameMode(ArenaGameMode.Battle);
     }
 
@@ -70,11 +68,11 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
     {
         flow.soundManager.Play(SoundName.UiClick);
         if (!canUpgrade || _craftInfo is not { } craft)
-            ShowNotify(Terms.NotifyCantBuildRoom);
+            ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         else if (!await flow.bankController.CanPayAsync(craft.priceInfo?.bollars ?? 0, UserExtensions.MoneyKind.Bollars))
-            ShowNotify(Terms.NotifyCantPay);
+            ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
         else if (!await buyButton.Run(() => core.ops.UpgradeHome(homeEntity.id, craft.id)))
-            ShowNotify(Terms.NotifyCantBuildRoom);
+            ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         else
             OnBuilt();
     }
@@ -84,7 +82,4 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
         flow.soundManager.Play(SoundName.RoomBuild);
         world.SetGameMode(ArenaGameMode.Battle);
     }
-
-    private void ShowNotify(string term) =>
-        flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
 }

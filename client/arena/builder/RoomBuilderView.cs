@@ -31,7 +31,7 @@ public sealed class RoomBuilderView : TarvexView<RoomBuilderPresenter>, INotifyA
         view.buyBtn.OfferToTutor(TutorElementName.ArenaBuildRoomButton);
         var middle = new Vector2(0.5f);
         view.buttonsRoot.children.Add(view.buyBtn.sceneObject.Hanging(middle, ButtonSize, new Vector2(ButtonSize.Y / 2, 0)));
-        view.buttonsRoot.children.Add(view.closeBtn.sceneObject.Hanging(middle, new Vector2(ButtonSize.Y), new Vector2(-ButtonSize.X / 2 - Space.M, 0)));
+        view.buttonsRoot.children.Add(view.closeBtn.sceneObject.Hanging(middle, new Vector2(ButtonSize.Y), new Vector2(-ButtonSize.X / 2 - Spacing.M, 0)));
         canvas.sceneObject.children.Add(view.buttonsRoot.Hanging(middle, Vector2.Zero));
         _ = new SceneObject("Room builder view") { parts = { view } };
         return view;

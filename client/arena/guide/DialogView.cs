@@ -41,17 +41,17 @@ public sealed class DialogView : TarvexView<DialogPresenter>
             skipButtonLabel = skipLabel, stage = FigureStage.Build("dialog_figure"),
         };
 
-        var area = new Rect(0, 0, Width, Height).Inset(Space.Xl, Space.L);
-        area.CutLeft(FigureSize - 2 * Space.Xxl, Space.M);
-        var buttons = area.CutBottom(76, Space.S);
+        var area = new Rect(0, 0, Width, Height).Inset(Spacing.Xl, Spacing.L);
+        area.CutLeft(FigureSize - 2 * Spacing.Xxl, Spacing.M);
+        var buttons = area.CutBottom(76, Spacing.S);
         var panel = PanelParts.Panel();
-        panel.children.Add(view.author.sceneObject.At(area.CutTop(44, Space.S)));
+        panel.children.Add(view.author.sceneObject.At(area.CutTop(44, Spacing.S)));
         panel.children.Add(view.text.sceneObject.At(area));
-        panel.children.Add(next.sceneObject.At(buttons.CutRight(ButtonWidth, Space.M)));
+        panel.children.Add(next.sceneObject.At(buttons.CutRight(ButtonWidth, Spacing.M)));
         panel.children.Add(skip.sceneObject.At(buttons.CutRight(ButtonWidth)));
-        panel.children.Add(view.stage.sceneObject.Hanging(Vector2.Zero, new Vector2(FigureSize), new Vector2(-Space.Xl, 0)));
+        panel.children.Add(view.stage.sceneObject.Hanging(Vector2.Zero, new Vector2(FigureSize), new Vector2(-Spacing.Xl, 0)));
         panel.Add(view);
-        panel.Hanging(new Vector2(0.5f, 0), new Vector2(Width, Height), new Vector2(0, Space.Xxl));
+        panel.Hanging(new Vector2(0.5f, 0), new Vector2(Width, Height), new Vector2(0, Spacing.Xxl));
         return view;
     }
 
@@ -95,7 +95,7 @@ public sealed class DialogView : TarvexView<DialogPresenter>
         var look = ButtonParts.EnabledLook(kind);
         var (back, label) = (PanelParts.Picture("button", look.back), PanelParts.Text(Ink.Strong with { color = look.body }, TextAlign.Center));
         back.isTouchable = true;
-        back.sceneObject.children.Add(label.sceneObject.Everywhere(Space.S));
+        back.sceneObject.children.Add(label.sceneObject.Everywhere(Spacing.S));
         var button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true };
         _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return (button, label);

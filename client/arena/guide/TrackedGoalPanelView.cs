@@ -18,7 +18,7 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
     private float _timeElapsed;
 
     /// <summary>How far to the right the panel lies while it opens.</summary>
-    public Curve openAnimationCurve { get; init; } = new(new CurveKey(0, Width + Space.Screen - ClosedToggleButtonLenght), new CurveKey(1, 0));
+    public Curve openAnimationCurve { get; init; } = new(new CurveKey(0, Width + Spacing.Screen - ClosedToggleButtonLenght), new CurveKey(1, 0));
 
     /// <summary>Seconds that folding takes.</summary>
     public float duration { get; init; } = 0.2f;
@@ -58,7 +58,7 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
         var timer = Timer(out var timerLabel);
         var labels = new SceneObject("Labels")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, padding = new Margins(40, 0, 0, 0) } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, padding = new Margins(40, 0, 0, 0) } },
             children = { progress, timer },
         };
         task.children.Add(labels);
@@ -68,9 +68,9 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
         match.children.Add(Timer(out var matchTimer));
         var (group, rows) = (new CanvasGroup(), new SceneObject("Rows") { children = { task, match } });
         rows.Add(group);
-        rows.Add(new StackLayout { spacing = Space.S, stretches = true });
+        rows.Add(new StackLayout { spacing = Spacing.S, stretches = true });
         rows.Add(new SizeFitter());
-        rows.Hanging(Vector2.One, new Vector2(Width - OpenedToggleButtonLenght - Space.Xs, 0));
+        rows.Hanging(Vector2.One, new Vector2(Width - OpenedToggleButtonLenght - Spacing.Xs, 0));
 
         var panel = new SceneObject("Panel") { children = { rows, toggle } }.Everywhere();
         toggle.Hanging(new Vector2(0, 1), new Vector2(OpenedToggleButtonLenght, 92));
@@ -81,7 +81,7 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
             timerRoot = timer, timerLabel = timerLabel, matchRoot = match, matchLabel = matchLabel, matchTimerLabel = matchTimer,
         };
         _ = new SceneObject("Goal") { parts = { view }, children = { panel } }.Hanging(
-            Vector2.One, new Vector2(Width, 200), new Vector2(-Space.Screen, -top));
+            Vector2.One, new Vector2(Width, 200), new Vector2(-Spacing.Screen, -top));
         return view;
     }
 
@@ -146,7 +146,7 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
         var icon = PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreenLight));
         icon.rect.sizeDelta = new Vector2(28);
         var row = HudParts.GlassPanel();
-        row.Add(new StackLayout { padding = new Margins(Space.M, 12, Space.M, 12), spacing = Space.Xs, stretches = true });
+        row.Add(new StackLayout { padding = new Margins(Spacing.M, 12, Spacing.M, 12), spacing = Spacing.Xs, stretches = true });
         row.children.Add(new SceneObject("Line")
         {
             parts = { new StackLayout { isHorizontal = true, spacing = 12, align = new Vector2(0, 0.5f) } }, children = { icon, label },
@@ -161,7 +161,7 @@ public sealed class TrackedGoalPanelView : TarvexView<TrackedGoalPanelPresenter>
         label = time;
         return new SceneObject("Timer")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0, 0.5f) } }, children = { clock, time },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0, 0.5f) } }, children = { clock, time },
         };
     }
 

@@ -21,10 +21,10 @@ public sealed partial class HudView
     private static readonly Vector2 Top = new(0.5f, 1);
     private static readonly Vector2 LowerRight = new(1, 0);
     private static readonly Vector2 AttackPlace = new(-160, 160);
-    private static readonly Rect MePlace = new(Space.Screen, Space.Screen, 440, 116);
+    private static readonly Rect MePlace = new(Spacing.Screen, Spacing.Screen, 440, 116);
 
     /// <summary>As long as there is no health above it.</summary>
-    private static readonly Rect LevelPlace = MePlace with { x = Space.Screen - 78, y = Space.Screen - 72 };
+    private static readonly Rect LevelPlace = MePlace with { x = Spacing.Screen - 78, y = Spacing.Screen - 72 };
 
     public static HudView Build()
     {
@@ -63,8 +63,8 @@ public sealed partial class HudView
                 view.meHealthPanel.sceneObject.At(MePlace), view.expPanel.sceneObject.At(MePlace),
                 // Beside the chat's button.
                 view.emotePanel.sceneObject.Hanging(Vector2.Zero, new Vector2(64), new Vector2(112, 344)),
-                view.brokenPanel.sceneObject.At(new Rect(Space.Screen, 228, 240, 56)),
-                view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(BetweenCorners, -Space.Screen)),
+                view.brokenPanel.sceneObject.At(new Rect(Spacing.Screen, 228, 240, 56)),
+                view.enemyHealthPanel.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(BetweenCorners, -Spacing.Screen)),
                 // They share the place beside the map with the menu's button.
                 BesideMap(view.taskButton, 1, 0), BesideMap(view.bankButton, 0, 1), BesideMap(view.diaryButton, 1, 1),
                 view.leaveBadge.sceneObject.Hanging(Top, new Vector2(440, 84), new Vector2(BetweenCorners, -132)),
@@ -84,7 +84,7 @@ public sealed partial class HudView
     }
 
     private static SceneObject BesideMap(TarvexButton button, int column, int row) => button.sceneObject.Hanging(
-        Vector2.One, new Vector2(80), -new Vector2(Minimap.Size + 2 * Space.Screen + column * 88, Space.Screen + row * 88));
+        Vector2.One, new Vector2(80), -new Vector2(Minimap.Size + 2 * Spacing.Screen + column * 88, Spacing.Screen + row * 88));
 
     /// <param name="place">From the attack button, around which the others lie.</param>
     private static SceneObject Around(Component button, Vector2 place, float size) =>
@@ -233,7 +233,7 @@ public sealed partial class HudView
         var view = new ArenaMeHealthPanelView
         {
             face = face, nickLabel = PanelParts.Text(Ink.Strong), hpLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right), barMask = bar,
-            arenaBuffPanel = ArenaBuffPanelView.Build(HudParts.Buff, Space.M),
+            arenaBuffPanel = ArenaBuffPanelView.Build(HudParts.Buff, Spacing.M),
         };
         _ = new SceneObject("Me")
         {
@@ -285,12 +285,12 @@ public sealed partial class HudView
             stunBonus = HudParts.Buff(PanelParts.Sign(Sign.Swirl, ColorProvider.Get(Colors.Text.Red))),
             sharmBonus = HudParts.Buff(charm), sharmBonusIcon = charm,
         };
-        root.children.Add(view.nameLabel.sceneObject.At(new Rect(Space.M, 6, 270, 40)));
+        root.children.Add(view.nameLabel.sceneObject.At(new Rect(Spacing.M, 6, 270, 40)));
         root.children.Add(view.hpLabel.sceneObject.At(new Rect(274, 6, 150, 40)));
-        root.children.Add(health.At(new Rect(Space.M, 50, 408, 20)));
+        root.children.Add(health.At(new Rect(Spacing.M, 50, 408, 20)));
         root.children.Add(new SceneObject("Buffs")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.S } }, children = { view.sharmBonus, view.slowDownBonus, view.stunBonus },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S } }, children = { view.sharmBonus, view.slowDownBonus, view.stunBonus },
         }.At(new Rect(456, 14, 200, 56)));
         _ = new SceneObject("Enemy") { parts = { view }, children = { root.Everywhere() } };
         return view;
@@ -316,9 +316,9 @@ public sealed partial class HudView
         var view = new ArenaLeaveBadgeView { label = PanelParts.Text(Ink.Body), timer = PanelParts.Text(Ink.Heading, TextAlign.Right), bar = bar };
         var root = HudParts.GlassPanel();
         root.Add(view);
-        root.children.Add(view.label.sceneObject.At(new Rect(Space.M, 6, 340, 44)));
+        root.children.Add(view.label.sceneObject.At(new Rect(Spacing.M, 6, 340, 44)));
         root.children.Add(view.timer.sceneObject.At(new Rect(344, 6, 80, 44)));
-        root.children.Add(time.At(new Rect(Space.M, 56, 408, 14)));
+        root.children.Add(time.At(new Rect(Spacing.M, 56, 408, 14)));
         return view;
     }
 }

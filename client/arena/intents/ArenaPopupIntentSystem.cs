@@ -1,5 +1,5 @@
 using Tarvex.Core;
-using Vessel.Scene;
+using TarvexLib;
 
 namespace Game;
 

@@ -33,7 +33,7 @@ public sealed class MadnessView : TarvexView<MadnessPresenter>, IMadnessView
         var banner = HudParts.GlassPanel();
         banner.Add(new StackLayout
         {
-            isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f), padding = new Margins(Space.L, 12, Space.L, 12),
+            isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f), padding = new Margins(Spacing.L, 12, Spacing.L, 12),
         });
         banner.Add(new SizeFitter { fitsWidth = true });
         banner.children.Add(sign);
@@ -41,7 +41,7 @@ public sealed class MadnessView : TarvexView<MadnessPresenter>, IMadnessView
         _ = new SceneObject("Madness")
         {
             parts = { view, view.canvasGroup },
-            children = { RimFade.BuildRim(color.Fade(RimAlpha)), banner.Hanging(BetweenButtons, Vector2.Zero, new Vector2(0, Space.Screen)) },
+            children = { RimFade.BuildRim(color.Fade(RimAlpha)), banner.Hanging(BetweenButtons, Vector2.Zero, new Vector2(0, Spacing.Screen)) },
         }.Everywhere();
         return view;
     }

@@ -30,7 +30,7 @@ public sealed class SystemInfoView : TarvexView<SystemInfoPresenter>
             {
                 new SceneObject("Connection")
                 {
-                    parts = { new StackLayout { isHorizontal = true, spacing = Space.Xs, align = new Vector2(1, 0.5f) } },
+                    parts = { new StackLayout { isHorizontal = true, spacing = Spacing.Xs, align = new Vector2(1, 0.5f) } },
                     children = { view.connectionImage, view.rttLabel },
                 },
                 view.fpsLabel,

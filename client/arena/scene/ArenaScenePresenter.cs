@@ -1,14 +1,13 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 public interface IArenaSceneView : ITarvexView;
 
 /// <summary>One visit to a location. It makes everything that shows the location or lets the player act in it, and says in which order it runs.</summary>
-public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView>, IWaitingScene, INotificationOwner
+public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView>, IWaitingScene
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -76,7 +75,6 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
     public IRareTick rareTick => _rareTickSystem;
     public Task viewReady => _viewReadyTcs.Task;
-    public bool isActive => isAttached;
 
     /// <summary>A window, the menu, a dialog or a plan for the home lies over it.</summary>
     public bool isCovered => _flow.popup.isAnyOpened || buttonsMenu.isOpened || !arenaWorld.arenaGameMode.IsBattle();

@@ -25,7 +25,7 @@ public sealed partial class ArenaSceneView
         rig.camera.focus = pivot.transform;
 
         var weather = WeatherControl.Create(Weathers.Day, pivot.transform);
-        const float besideMinimap = Minimap.Size + 2 * Space.Screen;
+        const float besideMinimap = Minimap.Size + 2 * Spacing.Screen;
         var hudGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
         var touchArea = new SceneObject("Touch area") { parts = { new Image { color = default } } }.Everywhere();
         var (buildingBuilderCanvas, roomBuilderCanvas) = (BuilderCanvas("Building builder"), BuilderCanvas("Room builder"));
@@ -47,7 +47,7 @@ public sealed partial class ArenaSceneView
             blockoutView = ArenaBlockoutView.Build(),
             madnessView = MadnessView.Build(),
             systemInfoView = SystemInfoView.Build(),
-            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + Minimap.Size + Space.M),
+            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Spacing.Screen + Minimap.Size + Spacing.M),
             screenInputCanvas = At(Const.CanvasDistance.ScreenInputPlaneDistance, Const.OrderInLayer.ScreenInputOrder),
             buildingBuilderCanvas = buildingBuilderCanvas, roomBuilderCanvas = roomBuilderCanvas,
             nickCanvas = At(Const.CanvasDistance.ArenaNickPlaneDistance, Const.OrderInLayer.ArenaNickOrder),
@@ -62,7 +62,7 @@ public sealed partial class ArenaSceneView
         var canvasesController = new ArenaCanvasesControllerView { hudCanvas = view.hudCanvas, matchCanvas = view.matchCanvas };
         hudGroup.sceneObject.children.Add(view.hudView);
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
-        hudGroup.sceneObject.children.Add(view.minimapPanel.Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Space.Screen)));
+        hudGroup.sceneObject.children.Add(view.minimapPanel.Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Spacing.Screen)));
         // Below the menu's button.
         hudGroup.sceneObject.children.Add(view.systemInfoView.sceneObject.Hanging(Vector2.One, new Vector2(120, 60), new Vector2(-besideMinimap, -208)));
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));

@@ -52,16 +52,16 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         };
         var panel = new SceneObject("Bag") { parts = { view } }.At(place);
         var rest = new Rect(0, 0, place.width, place.height);
-        var caption = rest.CutTop(40, Space.S);
+        var caption = rest.CutTop(40, Spacing.S);
         panel.children.Add(view.backpackLabel.sceneObject.At(caption));
         panel.children.Add(view.usedLabel.sceneObject.At(caption));
-        AddCells(rest.CutTop(Rows * (Space.Slot + Space.S), Space.S), 0, BagCells);
-        panel.children.Add(view.pocketsLabel.sceneObject.At(rest.CutTop(40, Space.S)));
-        AddCells(rest.CutTop(Space.Slot, Space.L), BagCells, Columns);
+        AddCells(rest.CutTop(Rows * (Spacing.Slot + Spacing.S), Spacing.S), 0, BagCells);
+        panel.children.Add(view.pocketsLabel.sceneObject.At(rest.CutTop(40, Spacing.S)));
+        AddCells(rest.CutTop(Spacing.Slot, Spacing.L), BagCells, Columns);
 
         panel.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(rest));
-        var card = rest.Inset(Space.L, Space.M);
-        var buttons = card.CutBottom(68, Space.S).Columns(3, Space.S);
+        var card = rest.Inset(Spacing.L, Spacing.M);
+        var buttons = card.CutBottom(68, Spacing.S).Columns(3, Spacing.S);
         foreach (var (button, i) in new[] { view.consumeButton, view.splitButton, view.deleteButton }.Select((button, i) => (button, i)))
             panel.children.Add(button.sceneObject.At(buttons[i]));
         panel.children.Add(view.nameLabel.sceneObject.At(card.CutTop(38)));
@@ -144,14 +144,14 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         back.isTouchable = true;
         var icon = PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreyLight));
         icon.rect.sizeDelta = new Vector2(32);
-        var column = new SceneObject("Offer") { parts = { new StackLayout { spacing = Space.S, align = new Vector2(0.5f) } }, children = { icon } };
+        var column = new SceneObject("Offer") { parts = { new StackLayout { spacing = Spacing.S, align = new Vector2(0.5f) } }, children = { icon } };
         if (price is not null)
         {
             var coin = PanelParts.Picture(Const.RichSprites.UiChachings, KitColors.White);
             coin.rect.sizeDelta = new Vector2(26);
             column.children.Add(new SceneObject("Price")
             {
-                parts = { new StackLayout { isHorizontal = true, spacing = Space.Xs, align = new Vector2(0.5f) } }, children = { coin, price },
+                parts = { new StackLayout { isHorizontal = true, spacing = Spacing.Xs, align = new Vector2(0.5f) } }, children = { coin, price },
             });
         }
 

@@ -28,7 +28,7 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
         };
         _ = new SceneObject("Money")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.L, align = new(1, 0.5f) } },
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.L, align = new(1, 0.5f) } },
             children =
             {
                 Sum(Sign.Bollar, view.bollarsLabel, view.buyBollarsButton), Sum(Sign.Chaching, view.chachingsLabel, view.buyChachingsButton),
@@ -42,14 +42,14 @@ public sealed class UserMoneyPanelView : TarvexView<UserMoneyPanelPresenter>
             icon.rect.sizeDelta = new(IconSize);
             return new SceneObject("Sum")
             {
-                parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new(1, 0.5f) } }, children = { icon, label, buyButton },
+                parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new(1, 0.5f) } }, children = { icon, label, buyButton },
             };
         }
 
         TarvexButton Plus()
         {
             var plus = ButtonParts.IconButton(Sign.Plus, plusKind);
-            plus.sceneObject.Add(new LayoutElement { preferredWidth = Space.Touch, preferredHeight = Space.Touch });
+            plus.sceneObject.Add(new LayoutElement { preferredWidth = Spacing.Touch, preferredHeight = Spacing.Touch });
             return plus;
         }
     }

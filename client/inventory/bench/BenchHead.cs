@@ -28,8 +28,8 @@ public sealed class BenchHead : TarvexAsset
             parts = { head },
             children =
             {
-                head.nextBenchButton.sceneObject.At(rest.CutRight(Space.Touch)), head.benchesCountLabel.sceneObject.At(rest.CutRight(60)),
-                head.previousBenchButton.sceneObject.At(rest.CutRight(Space.Touch, Space.S)), head.benchNameLabel.sceneObject.At(rest),
+                head.nextBenchButton.sceneObject.At(rest.CutRight(Spacing.Touch)), head.benchesCountLabel.sceneObject.At(rest.CutRight(60)),
+                head.previousBenchButton.sceneObject.At(rest.CutRight(Spacing.Touch, Spacing.S)), head.benchNameLabel.sceneObject.At(rest),
             },
         }.At(place);
         return head;

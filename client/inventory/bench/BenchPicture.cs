@@ -21,7 +21,7 @@ public sealed class BenchPicture : TarvexAsset
     public required TextLabel benchDescLabel { get; init; }
 
     /// <summary>With two lines of text.</summary>
-    public static float GetHeight(float iconSize) => iconSize + 2 * Space.M + Space.M + 60;
+    public static float GetHeight(float iconSize) => iconSize + 2 * Spacing.M + Spacing.M + 60;
 
     public static BenchPicture Build(Rect place, float iconSize = IconSize)
     {
@@ -30,7 +30,7 @@ public sealed class BenchPicture : TarvexAsset
             benchIcon = PanelParts.Picture(Const.Sprites.UiCraft, KitColors.White), benchDescLabel = PanelParts.Paragraph(Ink.Small),
         };
         var rest = new Rect(0, 0, place.width, place.height);
-        var well = rest.CutTop(iconSize + 2 * Space.M, Space.M);
+        var well = rest.CutTop(iconSize + 2 * Spacing.M, Spacing.M);
         _ = new SceneObject("Bench")
         {
             parts = { picture },

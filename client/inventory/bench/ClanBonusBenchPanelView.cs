@@ -20,7 +20,7 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
         var view = new ClanBonusBenchPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.Height, Space.S)),
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.Height, Spacing.S)),
             bonusValueLabel = PanelParts.Text(Ink.Heading), hintLabel = PanelParts.Paragraph(Ink.Small),
         };
         view.bonusValueLabel.hasTags = true;
@@ -29,7 +29,7 @@ public sealed class ClanBonusBenchPanelView : BenchPanelView<ClanBonusBenchPanel
             parts = { view },
             children =
             {
-                view.head, view.picture, view.bonusValueLabel.sceneObject.At(rest.CutTop(40, Space.S)),
+                view.head, view.picture, view.bonusValueLabel.sceneObject.At(rest.CutTop(40, Spacing.S)),
                 view.hintLabel.sceneObject.At(rest.CutTop(60)),
             },
         }.Everywhere();

@@ -27,10 +27,10 @@ public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresente
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Things") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
+        var grid = new SceneObject("Things") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new CraftBenchPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.GetHeight(PictureSize), Space.S), PictureSize),
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.GetHeight(PictureSize), Spacing.S), PictureSize),
             createLabel = PanelParts.Text(Ink.Heading), slots = new ListViewPool<CraftBenchSlotView> { template = CraftBenchSlotView.template, parent = grid.transform },
             upgradeLabel = PanelParts.Text(Ink.Small),
         };
@@ -39,8 +39,8 @@ public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresente
             parts = { view },
             children =
             {
-                view.head, view.picture, view.createLabel.sceneObject.At(rest.CutTop(40, Space.S)),
-                grid.At(rest.CutTop(Rows * (Space.Slot + Space.S))), view.upgradeLabel.sceneObject.At(rest.CutTop(32)),
+                view.head, view.picture, view.createLabel.sceneObject.At(rest.CutTop(40, Spacing.S)),
+                grid.At(rest.CutTop(Rows * (Spacing.Slot + Spacing.S))), view.upgradeLabel.sceneObject.At(rest.CutTop(32)),
             },
         }.Everywhere();
     }

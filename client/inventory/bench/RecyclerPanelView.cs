@@ -27,18 +27,18 @@ public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Result") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
+        var grid = new SceneObject("Result") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new RecyclerPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
             infoLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap),
             expectSlots = [.. Enumerable.Range(0, 2 * Columns).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             resultSlots = new ListViewPool<SlotView> { template = SlotView.template, parent = grid.transform },
             recycleButton = ButtonParts.TextButton(), takeAllButton = ButtonParts.TextButton(),
         };
-        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Space.M)) } }.Everywhere();
-        panel.children.Add(view.recycleSlot.sceneObject.At(Rect.Around(rest.CutTop(Space.Slot, Space.L).center, Space.Slot, Space.Slot)));
-        panel.children.Add(view.infoLabel.sceneObject.At(rest.CutTop(72, Space.M)));
+        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Spacing.M)) } }.Everywhere();
+        panel.children.Add(view.recycleSlot.sceneObject.At(Rect.Around(rest.CutTop(Spacing.Slot, Spacing.L).center, Spacing.Slot, Spacing.Slot)));
+        panel.children.Add(view.infoLabel.sceneObject.At(rest.CutTop(72, Spacing.M)));
         foreach (var (i, slot) in view.expectSlots.Index())
             panel.children.Add(slot.sceneObject.At(rest.Slot(i, Columns)));
         panel.children.Add(grid.At(rest));

@@ -40,9 +40,9 @@ public sealed class WorkbenchCardView : ChoiceSlotView<WorkbenchCardPresenter>
             inProgressRoot = PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.Orange)).sceneObject,
         };
         var card = new SceneObject { parts = { view, group }, children = { back.sceneObject.Everywhere(), picture, view.durationLabel, view.inProgressRoot, view.selected.Everywhere() } };
-        picture.Hanging(new(0.5f, 1), new(Space.Slot), new(0, -Space.S));
+        picture.Hanging(new(0.5f, 1), new(Spacing.Slot), new(0, -Spacing.S));
         view.durationLabel.sceneObject.Hanging(new(0.5f, 0), new(116, 30), new(0, 2));
-        view.inProgressRoot.Hanging(new(1, 1), new(32), new(-Space.Xs));
+        view.inProgressRoot.Hanging(new(1, 1), new(32), new(-Spacing.Xs));
         return card;
     }
 }

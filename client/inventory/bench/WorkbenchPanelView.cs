@@ -36,11 +36,11 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Recipes") { parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = CardSize } } };
+        var grid = new SceneObject("Recipes") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = CardSize } } };
         var bar = HudParts.Bar(ColorProvider.Get(Colors.Default.Orange), out var barMask);
         var view = new WorkbenchPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.M)),
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.M)),
             cards = new ListViewPool<WorkbenchCardView> { template = WorkbenchCardView.template, parent = grid.transform },
             nameLabel = PanelParts.Text(Ink.Heading), requiredLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
             slots = [.. Enumerable.Range(0, WorkbenchPanelPresenter.MostMaterials).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
@@ -51,26 +51,26 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
             cancelButton = ButtonParts.TextButton(ButtonKind.Second), takeAllButton = ButtonParts.TextButton(),
         };
 
-        var panel = new SceneObject { parts = { view }, children = { view.head, grid.At(rest.CutTop(2 * CardSize.Y + Space.S, Space.M)) } }.Everywhere();
-        var caption = rest.CutTop(40, Space.Xs);
+        var panel = new SceneObject { parts = { view }, children = { view.head, grid.At(rest.CutTop(2 * CardSize.Y + Spacing.S, Spacing.M)) } }.Everywhere();
+        var caption = rest.CutTop(40, Spacing.Xs);
         panel.children.Add(view.requiredLabel.sceneObject.At(caption.CutRight(140)));
         panel.children.Add(view.nameLabel.sceneObject.At(caption));
-        var materials = rest.CutTop(Space.Slot, Space.M);
+        var materials = rest.CutTop(Spacing.Slot, Spacing.M);
         foreach (var (i, slot) in view.slots.Index())
             panel.children.Add(slot.sceneObject.At(materials.Slot(i, WorkbenchPanelPresenter.MostMaterials)));
 
-        var result = rest.CutTop(Space.Slot);
-        var place = result.CutLeft(Space.Slot, Space.M);
+        var result = rest.CutTop(Spacing.Slot);
+        var place = result.CutLeft(Spacing.Slot, Spacing.M);
         panel.children.Add(view.resultFakeSlot.sceneObject.At(place));
         panel.children.Add(view.resultSlot.sceneObject.At(place));
         panel.children.Add(view.progressRoot.At(result));
         var progress = new Rect(0, 0, result.width, result.height);
         AddValue(progress.CutTop(32), view.queueLabel, view.queueValueLabel);
-        AddValue(progress.CutTop(32, Space.S), view.timeRemainingLabel, view.timeRemainingValueLabel);
+        AddValue(progress.CutTop(32, Spacing.S), view.timeRemainingLabel, view.timeRemainingValueLabel);
         view.progressRoot.children.Add(bar.At(progress.CutTop(18)));
 
         var bottom = new Vector2(0.5f, 0);
-        var buttons = new Rect(0, 0, PlayerPopupView.StationWidth, 84).Columns(3, Space.S);
+        var buttons = new Rect(0, 0, PlayerPopupView.StationWidth, 84).Columns(3, Spacing.S);
         foreach (var (button, column) in new[] { view.cancelButton, view.createMaxButton, view.createButton }.Zip(buttons))
             panel.children.Add(button.sceneObject.Around(bottom, new Vector2(column.center.X - PlayerPopupView.StationWidth / 2, 42), new Vector2(column.width, 84)));
         view.createButton.OfferToTutor(TutorElementName.WbCraftButton);

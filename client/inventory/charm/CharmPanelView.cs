@@ -29,23 +29,23 @@ public sealed class CharmPanelView : BenchPanelView<CharmPanelPresenter>
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var row = new SceneObject("Charms") { parts = { new GridLayout { spacing = Space.S, align = new Vector2(0.5f, 1) } } };
+        var row = new SceneObject("Charms") { parts = { new GridLayout { spacing = Spacing.S, align = new Vector2(0.5f, 1) } } };
         var view = new CharmPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), mergePanel = new SceneObject("Merge"),
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), mergePanel = new SceneObject("Merge"),
             mergeLabel = PanelParts.Text(Ink.Heading, TextAlign.Center), slots = new ListViewPool<SlotView> { template = SlotView.template, parent = row.transform },
             infoLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), resultLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
             expectSlot = ItemSlotView.template.Create().Get<ItemSlotView>()!, resultSlot = SlotView.template.Create().Get<SlotView>()!,
             mergeButton = ButtonParts.TextButton(),
         };
-        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Space.M)) } }.Everywhere();
-        panel.children.Add(view.mergePanel.At(rest.CutTop(40 + Space.M + Space.Slot, Space.Xl)));
+        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Spacing.M)) } }.Everywhere();
+        panel.children.Add(view.mergePanel.At(rest.CutTop(40 + Spacing.M + Spacing.Slot, Spacing.Xl)));
         var merge = new Rect(0, 0, rest.width, 200);
-        view.mergePanel.children.Add(view.mergeLabel.sceneObject.At(merge.CutTop(40, Space.M)));
-        view.mergePanel.children.Add(row.At(merge.CutTop(Space.Slot)));
+        view.mergePanel.children.Add(view.mergeLabel.sceneObject.At(merge.CutTop(40, Spacing.M)));
+        view.mergePanel.children.Add(row.At(merge.CutTop(Spacing.Slot)));
 
         panel.children.Add(view.infoLabel.sceneObject.At(rest with { height = 80 }));
-        panel.children.Add(view.resultLabel.sceneObject.At(rest.CutTop(40, Space.M)));
+        panel.children.Add(view.resultLabel.sceneObject.At(rest.CutTop(40, Spacing.M)));
         var result = Rect.Around(rest.CutTop(ResultSize).center, ResultSize, ResultSize);
         panel.children.Add(view.expectSlot.sceneObject.At(result));
         panel.children.Add(view.resultSlot.sceneObject.At(result));

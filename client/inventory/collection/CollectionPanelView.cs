@@ -22,16 +22,16 @@ public sealed class CollectionPanelView : TarvexView<CollectionPanelPresenter>, 
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Parts") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
+        var grid = new SceneObject("Parts") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new CollectionPanelView
         {
-            head = NextTierHead.Build(rest.CutTop(NextTierHead.Height, Space.M)),
+            head = NextTierHead.Build(rest.CutTop(NextTierHead.Height, Spacing.M)),
             bringLabel = PanelParts.Text(Ink.Heading), collectionSlots = new ListViewPool<SlotView> { template = SlotView.template, parent = grid.transform },
             upgradeButton = ButtonParts.TextButton(),
         };
         var panel = new SceneObject { parts = { view }, children = { view.head } }.Everywhere();
-        panel.children.Add(view.bringLabel.sceneObject.At(rest.CutTop(40, Space.S)));
-        panel.children.Add(grid.At(rest.CutTop(Space.Slot)));
+        panel.children.Add(view.bringLabel.sceneObject.At(rest.CutTop(40, Spacing.S)));
+        panel.children.Add(grid.At(rest.CutTop(Spacing.Slot)));
         grid.Add(new TutorElement { id = TutorElementName.ItemsNeededToCollect });
         view.upgradeButton.OfferToTutor(TutorElementName.CollectionUpgradeButton);
         panel.children.Add(view.upgradeButton.sceneObject.Around(new Vector2(0.5f, 0), new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));

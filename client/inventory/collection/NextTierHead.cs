@@ -33,7 +33,7 @@ public sealed class NextTierHead : TarvexAsset
             addedStylePtsRoot = badge,
         };
         var rest = new Rect(0, 0, place.width, place.height);
-        var picture = rest.CutTop(256, Space.M);
+        var picture = rest.CutTop(256, Spacing.M);
         _ = new SceneObject("Next")
         {
             parts = { head },
@@ -41,7 +41,7 @@ public sealed class NextTierHead : TarvexAsset
             {
                 PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(picture), head.benchIcon.sceneObject.At(Rect.Around(picture.center, 224, 224)),
                 new SceneObject("Badges") { parts = { new StackLayout { isHorizontal = true } }, children = { head.addedStylePtsRoot } }
-                    .At(picture.Inset(Space.M, Space.M) with { height = 36 }),
+                    .At(picture.Inset(Spacing.M, Spacing.M) with { height = 36 }),
                 head.titleLabel.sceneObject.At(rest.CutTop(40)), head.descLabel.sceneObject.At(rest),
             },
         }.At(place);

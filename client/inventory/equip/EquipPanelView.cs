@@ -46,7 +46,7 @@ public sealed class EquipPanelView : TarvexView<EquipPanelPresenter>
         };
 
         var rest = new Rect(0, 0, place.width, place.height);
-        var facts = rest.CutBottom(StatRows * StatHeight + 2 * Space.M, Space.M);
+        var facts = rest.CutBottom(StatRows * StatHeight + 2 * Spacing.M, Spacing.M);
         var panel = new SceneObject("Equipment") { parts = { view } }.At(place);
         var back = PanelParts.Fill(ColorProvider.Get(Colors.Default.Ashe).Fade(0.5f), Round.Card);
         back.sceneObject.Add(new QzGradient
@@ -55,28 +55,28 @@ public sealed class EquipPanelView : TarvexView<EquipPanelPresenter>
         });
         panel.children.Add(back.sceneObject.At(rest));
 
-        var area = rest.Inset(Space.M, Space.M);
-        var columns = new[] { area.CutLeft(Space.Slot, Space.S), area.CutRight(Space.Slot, Space.S) };
+        var area = rest.Inset(Spacing.M, Spacing.M);
+        var columns = new[] { area.CutLeft(Spacing.Slot, Spacing.S), area.CutRight(Spacing.Slot, Spacing.S) };
         panel.children.Add(view.dollView.sceneObject.At(Rect.Around(area.center + new Vector2(0, 8), 456, 456)));
         panel.children.Add(view.nameLabel.sceneObject.At(area.CutTop(38)));
         panel.children.Add(view.lvlLabel.sceneObject.At(area.CutTop(30)));
         panel.children.Add(view.lbBadgeLabelRoot);
         view.lbBadgeLabelRoot.rect.anchorMin = view.lbBadgeLabelRoot.rect.anchorMax = new Vector2(0, 1);
         view.lbBadgeLabelRoot.rect.anchoredPosition = new Vector2(area.center.X, -area.y - 24);
-        panel.children.Add(view.healthPanel.sceneObject.At(area.CutBottom(Space.Touch)));
+        panel.children.Add(view.healthPanel.sceneObject.At(area.CutBottom(Spacing.Touch)));
         foreach (var (column, side) in columns.Zip(Sides))
         {
-            var (cells, gap) = (column, (column.height - side.Length * Space.Slot) / (side.Length - 1));
+            var (cells, gap) = (column, (column.height - side.Length * Spacing.Slot) / (side.Length - 1));
             foreach (var slot in side)
-                panel.children.Add(view.slots[slot].sceneObject.At(cells.CutTop(Space.Slot, gap)));
+                panel.children.Add(view.slots[slot].sceneObject.At(cells.CutTop(Spacing.Slot, gap)));
         }
 
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(facts));
-        facts = facts.Inset(Space.L, Space.M);
+        facts = facts.Inset(Spacing.L, Spacing.M);
         foreach (var (name, value) in view.stats)
         {
             var row = facts.CutTop(StatHeight);
-            panel.children.Add(value.sceneObject.At(row.CutRight(110, Space.S)));
+            panel.children.Add(value.sceneObject.At(row.CutRight(110, Spacing.S)));
             panel.children.Add(name.sceneObject.At(row));
         }
 

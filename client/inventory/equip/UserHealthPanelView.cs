@@ -22,11 +22,11 @@ public sealed class UserHealthPanelView : TarvexView<UserHealthPanelPresenter>, 
         var bar = HudParts.Bar(ColorProvider.Get(Colors.Rare.Second), out var barMask);
         var view = new UserHealthPanelView
         {
-            hpLabel = PanelParts.Text(Ink.SmallStrong.onPicture, fit: TextFit.Free), barMask = barMask, arenaBuffPanel = ArenaBuffPanelView.Build(Frame, Space.Xs),
+            hpLabel = PanelParts.Text(Ink.SmallStrong.onPicture, fit: TextFit.Free), barMask = barMask, arenaBuffPanel = ArenaBuffPanelView.Build(Frame, Spacing.Xs),
         };
         var row = new SceneObject("State")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new(0.5f) } }, children = { view.arenaBuffPanel, view.hpLabel },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new(0.5f) } }, children = { view.arenaBuffPanel, view.hpLabel },
         };
         _ = new SceneObject("Health") { parts = { view, new Image { color = default } }, children = { row.Everywhere(), bar } };
         bar.rect.Fill();

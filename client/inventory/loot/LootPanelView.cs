@@ -12,7 +12,7 @@ namespace Game;
 public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyAreaView
 {
     private const int Columns = 5;
-    private const float CellsHeight = 5 * (Space.Slot + Space.S);
+    private const float CellsHeight = 5 * (Spacing.Slot + Spacing.S);
     private const float ScrollTime = 0.05f;
     private const float Near = 0.005f;
 
@@ -38,7 +38,7 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
     {
         var grid = new SceneObject("Cells")
         {
-            parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot) }, new SizeFitter { fitsWidth = false } },
+            parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(Spacing.Slot) }, new SizeFitter { fitsWidth = false } },
         };
         var scroll = new ScrollView { content = grid.rect };
         var view = new LootPanelView
@@ -50,11 +50,11 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
         };
 
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 800);
-        var head = rest.CutTop(Space.Touch, Space.M);
+        var head = rest.CutTop(Spacing.Touch, Spacing.M);
 
         // One at a time shows. Over the cells they would cover one.
-        var scrollPlace = head.CutRight(Space.Touch, Space.M);
-        var cells = new SceneObject("Window") { parts = { new ClipMask { left = -Space.S, right = -Space.S, top = -Space.S }, new Image { color = default }, scroll }, children = { grid } };
+        var scrollPlace = head.CutRight(Spacing.Touch, Spacing.M);
+        var cells = new SceneObject("Window") { parts = { new ClipMask { left = -Spacing.S, right = -Spacing.S, top = -Spacing.S }, new Image { color = default }, scroll }, children = { grid } };
         (grid.rect.anchorMin, grid.rect.anchorMax, grid.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         grid.rect.sizeDelta = Vector2.Zero;
         var panel = new SceneObject
@@ -62,7 +62,7 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
             parts = { view },
             children =
             {
-                view.icon.sceneObject.At(Rect.Around(head.CutLeft(40, Space.M).center, 40, 40)), view.nameLabel.sceneObject.At(head),
+                view.icon.sceneObject.At(Rect.Around(head.CutLeft(40, Spacing.M).center, 40, 40)), view.nameLabel.sceneObject.At(head),
                 view.hintLabel.sceneObject.At(head.CutBottom(28)), view.scrollToTop.sceneObject.At(scrollPlace),
                 view.scrollToBottom.sceneObject.At(scrollPlace), cells.At(rest.CutTop(CellsHeight)),
             },

@@ -38,31 +38,31 @@ public sealed class ModifyPanelView : BenchPanelView<ModifyPanelPresenter>
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Cards") { parts = { new GridLayout { columns = 2, spacing = Space.S, cellSize = CardSize } } };
+        var grid = new SceneObject("Cards") { parts = { new GridLayout { columns = 2, spacing = Spacing.S, cellSize = CardSize } } };
         var view = new ModifyPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Space.Touch, Space.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small),
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small),
             unselectedRoot = new SceneObject("Unselected"), unselectedLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), selectedRoot = new SceneObject("Selected"),
             modifyLabel = PanelParts.Text(Ink.Heading), cards = new ListViewPool<ModifyCardView> { template = ModifyCardView.template, parent = grid.transform },
             requiredRoot = new SceneObject("Materials"), requiredLabel = PanelParts.Text(Ink.Heading),
             requiredSlots = [.. Enumerable.Range(0, 4).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             hintLabel = PanelParts.Paragraph(Ink.Small), modifyButton = ButtonParts.TextButton(),
         };
-        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Space.M)) } }.Everywhere();
+        var panel = new SceneObject { parts = { view }, children = { view.head, view.benchDescLabel.sceneObject.At(rest.CutTop(60, Spacing.M)) } }.Everywhere();
         panel.children.Add(view.unselectedRoot.At(rest));
         panel.children.Add(view.selectedRoot.At(rest));
 
         var well = new Rect(0, 0, rest.width, 240);
         view.unselectedRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(well));
         view.unselectedRoot.children.Add(PanelParts.Sign(Sign.Hammer, ColorProvider.Get(Colors.Default.Ashe)).sceneObject.At(Rect.Around(well.center - new Vector2(0, 40), 88, 88)));
-        view.unselectedRoot.children.Add(view.unselectedLabel.sceneObject.At(well.CutBottom(88).Inset(Space.L, 0)));
+        view.unselectedRoot.children.Add(view.unselectedLabel.sceneObject.At(well.CutBottom(88).Inset(Spacing.L, 0)));
 
         rest = new Rect(0, 0, rest.width, rest.height);
-        view.selectedRoot.children.Add(view.modifyLabel.sceneObject.At(rest.CutTop(40, Space.S)));
-        view.selectedRoot.children.Add(grid.At(rest.CutTop(CardSize.Y, Space.M)));
-        view.selectedRoot.children.Add(view.requiredRoot.At(rest.CutTop(40 + Space.S + Space.Slot, Space.S)));
+        view.selectedRoot.children.Add(view.modifyLabel.sceneObject.At(rest.CutTop(40, Spacing.S)));
+        view.selectedRoot.children.Add(grid.At(rest.CutTop(CardSize.Y, Spacing.M)));
+        view.selectedRoot.children.Add(view.requiredRoot.At(rest.CutTop(40 + Spacing.S + Spacing.Slot, Spacing.S)));
         var materials = new Rect(0, 0, rest.width, 200);
-        view.requiredRoot.children.Add(view.requiredLabel.sceneObject.At(materials.CutTop(40, Space.S)));
+        view.requiredRoot.children.Add(view.requiredLabel.sceneObject.At(materials.CutTop(40, Spacing.S)));
         foreach (var (i, slot) in view.requiredSlots.Index())
             view.requiredRoot.children.Add(slot.sceneObject.At(materials.Slot(i, Columns)));
 

@@ -28,15 +28,15 @@ public sealed class ExchangePanelView : TarvexView<ExchangePanelPresenter>, INot
         bollar.rect.sizeDelta = new Vector2(44);
         var view = new ExchangePanelView
         {
-            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Space.M)), slot = SlotView.template.Create().Get<SlotView>()!,
+            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Spacing.M)), slot = SlotView.template.Create().Get<SlotView>()!,
             accountLabel = PanelParts.Text(Ink.Body, TextAlign.Center), moneyLabel = PanelParts.Text(Ink.Title, fit: TextFit.Free),
-            moneyRoot = new SceneObject("Money") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } },
+            moneyRoot = new SceneObject("Money") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } },
             exchangeButton = ButtonParts.TextButton(),
         };
         view.moneyRoot.children.Add(bollar);
         view.moneyRoot.children.Add(view.moneyLabel);
         var panel = new SceneObject { parts = { view }, children = { view.head } }.Everywhere();
-        var well = rest.CutTop(SlotSize + 2 * Space.Xl, Space.L);
+        var well = rest.CutTop(SlotSize + 2 * Spacing.Xl, Spacing.L);
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(well));
         panel.children.Add(view.slot.sceneObject.At(Rect.Around(well.center, SlotSize, SlotSize)));
         panel.children.Add(view.accountLabel.sceneObject.At(rest.CutTop(40)));

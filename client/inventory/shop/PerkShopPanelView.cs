@@ -25,12 +25,12 @@ public sealed class PerkShopPanelView : TarvexView<PerkShopPanelPresenter>, INot
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
         var view = new PerkShopPanelView
         {
-            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Space.M)),
+            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Spacing.M)),
             slots = [.. Enumerable.Range(0, PerksPopupPresenter.MostSlots).Select(_ => PerkShopSlotView.Build())],
             skillsLabel = PanelParts.Text(Ink.Body, TextAlign.Center), upgradeBtn = ButtonParts.PriceButton(),
         };
         var panel = new SceneObject { parts = { view }, children = { view.head } }.Everywhere();
-        var cells = rest.CutTop(2 * Space.Slot + Space.S, Space.L);
+        var cells = rest.CutTop(2 * Spacing.Slot + Spacing.S, Spacing.L);
         foreach (var (i, slot) in view.slots.Index())
             panel.children.Add(slot.sceneObject.At(cells.Slot(i, Columns)));
         panel.children.Add(view.skillsLabel.sceneObject.At(rest.CutTop(40)));
@@ -82,7 +82,7 @@ public sealed class PerkShopSlotView : TarvexView<PerkShopSlotPresenter>
             {
                 PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Slot).sceneObject.Everywhere(),
                 PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere(),
-                view.perkIcon.sceneObject.Everywhere(Space.S), view.upgradableState.Everywhere(), view.blockedState.Everywhere(31),
+                view.perkIcon.sceneObject.Everywhere(Spacing.S), view.upgradableState.Everywhere(), view.blockedState.Everywhere(31),
             },
         };
         return view;

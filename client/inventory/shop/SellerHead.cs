@@ -39,13 +39,13 @@ public sealed class SellerHead : TarvexAsset
             categoryLabel = PanelParts.Text(Ink.Small), descLabel = PanelParts.Paragraph(Ink.Body),
         };
         var rest = new Rect(0, 0, place.width, place.height);
-        var row = rest.CutTop(72, Space.S);
+        var row = rest.CutTop(72, Spacing.S);
         _ = new SceneObject("Seller")
         {
             parts = { head },
             children =
             {
-                head.icon.sceneObject.At(Rect.Around(row.CutLeft(64, Space.M).center, 56, 56)), head.nameLabel.sceneObject.At(row),
+                head.icon.sceneObject.At(Rect.Around(row.CutLeft(64, Spacing.M).center, 56, 56)), head.nameLabel.sceneObject.At(row),
                 head.categoryLabel.sceneObject.At(row.CutBottom(32)), head.descLabel.sceneObject.At(rest),
             },
         }.At(place);

@@ -24,21 +24,21 @@ public sealed class ShopPanelView : TarvexView<ShopPanelPresenter>, INotifyAreaV
     public static SceneObject Build()
     {
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 760);
-        var grid = new SceneObject("Stock") { parts = { new GridLayout { columns = Columns, spacing = Space.S } } };
+        var grid = new SceneObject("Stock") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new ShopPanelView
         {
-            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Space.M)),
+            head = SellerHead.Build(rest.CutTop(SellerHead.Height, Spacing.M)),
             slots = new ListViewPool<SlotView> { template = SlotView.template, parent = grid.transform },
             timerLabel = PanelParts.Text(Ink.Small, TextAlign.Center), buyX1Btn = ButtonParts.PriceButton(), buyAllBtn = ButtonParts.PriceButton(),
         };
         view.timerLabel.hasTags = true;
         var panel = new SceneObject { parts = { view }, children = { view.head } }.Everywhere();
-        panel.children.Add(grid.At(rest.CutTop(3 * (Space.Slot + Space.S), Space.M)));
+        panel.children.Add(grid.At(rest.CutTop(3 * (Spacing.Slot + Spacing.S), Spacing.M)));
         panel.children.Add(view.timerLabel.sceneObject.At(rest.CutTop(36)));
 
         var bottom = new Vector2(0.5f, 0);
         panel.children.Add(view.buyX1Btn.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));
-        panel.children.Add(view.buyAllBtn.sceneObject.Around(bottom, new Vector2(0, 42 + 84 + Space.S), new Vector2(PlayerPopupView.StationWidth, 84)));
+        panel.children.Add(view.buyAllBtn.sceneObject.Around(bottom, new Vector2(0, 42 + 84 + Spacing.S), new Vector2(PlayerPopupView.StationWidth, 84)));
         return panel;
     }
 

@@ -124,7 +124,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
                 },
             },
         };
-        view.safePocketGO.Hanging(Vector2.Zero, new Vector2(32), new Vector2(Space.Xs, Space.L));
+        view.safePocketGO.Hanging(Vector2.Zero, new Vector2(32), new Vector2(Spacing.Xs, Spacing.L));
         view.safePocketGO.SetActive(false);
         view.selectedFrame.SetActive(false);
         view.highlightFrame.SetActive(false);
@@ -134,7 +134,7 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             parts = { view, surface, group, view.tutorElement },
             children =
             {
-                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Space.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),
+                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Spacing.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),
                 view.selectedFrame.Everywhere(),
             },
         };

@@ -15,11 +15,11 @@ public sealed class BankCategoryView : TarvexView<BankCategoryPresenter>
     public required GridLayout grid { get; init; }
     public required ListViewPool<BankCardView> cards { get; init; }
 
-    public SmartScrollCategoryView block => new(sceneObject.rect, Columns, BankCardView.Height + Space.M);
+    public SmartScrollCategoryView block => new(sceneObject.rect, Columns, BankCardView.Height + Spacing.M);
 
     public static BankCategoryView Build()
     {
-        var grid = new GridLayout { columns = Columns, spacing = Space.M };
+        var grid = new GridLayout { columns = Columns, spacing = Spacing.M };
         var cards = new SceneObject("Cards") { parts = { grid } };
         var view = new BankCategoryView
         {
@@ -29,13 +29,13 @@ public sealed class BankCategoryView : TarvexView<BankCategoryPresenter>
         view.titleLabel.sceneObject.Add(new LayoutElement { preferredHeight = HeadHeight });
         _ = new SceneObject("Category")
         {
-            parts = { view, new StackLayout { stretches = true, spacing = Space.S } }, children = { view.titleLabel, cards },
+            parts = { view, new StackLayout { stretches = true, spacing = Spacing.S } }, children = { view.titleLabel, cards },
         };
         return view;
     }
 
     /// <summary>Of all columns together.</summary>
-    public void SetWidth(float width) => grid.cellSize = new Vector2((width - Space.M * (Columns - 1)) / Columns, BankCardView.Height);
+    public void SetWidth(float width) => grid.cellSize = new Vector2((width - Spacing.M * (Columns - 1)) / Columns, BankCardView.Height);
 
     protected override void OnAttached()
     {

@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -20,7 +19,7 @@ public interface IBankItemPopupView : ITarvexView
 }
 
 /// <summary>All about one position of the bank. It is bought here, some of them also five or ten at once.</summary>
-public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class BankItemPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -64,8 +63,6 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
     /// <summary>Until the offer ends; empty if it does not.</summary>
     public string timerLabel { get; private set; } = "";
 
-    public bool isActive => isAttached;
-
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -73,7 +70,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
         foreach (var (type, (button, position)) in buttons)
             Bind(button.onClick, () => OnBuyClicked(type, position).Forget());
         if (adsButtonPresenter is not null)
-            Bind(adsButtonPresenter.onClick, () => ShowNotify(BankPosNotifyType.Ads, Terms.NotifyNoAds)); // There are none.
+            Bind(adsButtonPresenter.onClick, () => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds), place: BankPosNotifyType.Ads)); // There are none.
         Bind(_flow.rareTick.tickSignal, OnTick);
     }
 
@@ -127,11 +124,11 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
                 if (await _flow.bankController.TakeBollarsFromBankAccount(position))
                     Hide();
                 else
-                    ShowNotify(type, Terms.UiBankBankAccountNotEnought);
+                    ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiBankBankAccountNotEnought), place: type);
             }
             else if (await _flow.bankController.Buy(position, info) == BankController.BuyResult.NotEnouhgtMoney)
             {
-                ShowNotify(type, Terms.NotifyCantPay);
+                ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay), place: type);
             }
             else
             {
@@ -149,7 +146,4 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter, INotification
         _isBusy = isBusy;
         SetDirty();
     }
-
-    private void ShowNotify(BankPosNotifyType type, string term) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos(type)));
 }

@@ -41,7 +41,7 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
     {
         var window = new Window(Size, Sign.Cart);
         var area = window.content;
-        var grid = new SceneObject("Contents") { parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(Space.Slot) } } };
+        var grid = new SceneObject("Contents") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(Spacing.Slot) } } };
         var (shine, gradient) = (PanelParts.Fill(KitColors.White, Round.Card), new QzGradient { axis = QzGradient.AxisType.Vertical });
         shine.sceneObject.Add(gradient);
         var (timer, time) = PanelParts.SignBadge(Sign.Clock);
@@ -56,8 +56,8 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
             numbers = [.. new[] { "x1", "x5", "x10" }.Select(Number)], adsButton = BuildAdsButton(),
         };
 
-        var picture = area.CutLeft(PictureWidth, Space.Xl);
-        var buttons = new SceneObject("Buttons") { parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Space.M } } };
+        var picture = area.CutLeft(PictureWidth, Spacing.Xl);
+        var buttons = new SceneObject("Buttons") { parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Spacing.M } } };
         foreach (var (button, number) in view.buyButtons.Zip(view.numbers))
         {
             button.sceneObject.children.Add(number);
@@ -66,12 +66,12 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
 
         Add(view.adsButton.sceneObject);
         var parts = window.root.children;
-        var bottom = area.CutBottom(88, Space.L);
-        parts.Add(view.descLabel.sceneObject.At(area.CutTop(72, Space.M)));
+        var bottom = area.CutBottom(88, Spacing.L);
+        parts.Add(view.descLabel.sceneObject.At(area.CutTop(72, Spacing.M)));
         parts.Add(view.bankAccount.sceneObject.At(area with { height = 140 }));
         parts.Add(view.receivePanel.At(area));
         area = new Rect(0, 0, area.width, area.height);
-        view.receivePanel.children.Add(view.receiveLabel.sceneObject.At(area.CutTop(40, Space.M)));
+        view.receivePanel.children.Add(view.receiveLabel.sceneObject.At(area.CutTop(40, Spacing.M)));
         view.receivePanel.children.Add(grid.At(area));
 
         var card = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(picture);
@@ -81,7 +81,7 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
         card.children.Add(new SceneObject("Time")
         {
             parts = { new StackLayout { isHorizontal = true, align = new Vector2(0.5f) } }, children = { view.timerGO },
-        }.Hanging(new Vector2(0.5f, 0), new Vector2(300, 36), new Vector2(0, Space.L)));
+        }.Hanging(new Vector2(0.5f, 0), new Vector2(300, 36), new Vector2(0, Spacing.L)));
         parts.Add(card);
         parts.Add(buttons.At(bottom));
         window.root.Add(view);
@@ -144,7 +144,7 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
     private static SceneObject Number(string text)
     {
         var badge = PanelParts.Badge(KitColors.White, PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, text: text, fit: TextFit.Free));
-        return badge.Hanging(new Vector2(0, 1), new Vector2(0, 36), new Vector2(Space.M, 18));
+        return badge.Hanging(new Vector2(0, 1), new Vector2(0, 36), new Vector2(Spacing.M, 18));
     }
 
     private static TarvexAdsButton BuildAdsButton()
@@ -171,7 +171,7 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
             icon.rect.sizeDelta = new Vector2(34);
             return new SceneObject("Row")
             {
-                parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } }, children = { icon, label, counter },
+                parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } }, children = { icon, label, counter },
             };
         }
     }

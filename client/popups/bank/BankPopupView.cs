@@ -30,20 +30,20 @@ public sealed class BankPopupView : TarvexPopupView<BankPopupPresenter>
     {
         var window = new Window(Size, Sign.Cart);
         var area = window.content;
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
-        var tabsPlace = area.CutLeft(TabsWidth, Space.L);
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
+        var tabsPlace = area.CutLeft(TabsWidth, Spacing.L);
         var categories = Enumerable.Range(0, Categories).Select(_ => BankCategoryView.Build()).ToArray();
         var view = new BankPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, userMoneyPanelView = UserMoneyPanelView.Build(ButtonKind.First),
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             categories = categories,
-            smartScrollView = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L),
+            smartScrollView = SmartScrollView.Build([.. categories.Select(category => category.block)], Spacing.L),
             positionsPanel = new SceneObject("Positions"), specialPosPanelView = SpecialPosPanelView.Build(area.height),
             inboxPanelView = InboxPanelView.Build(area), listArea = new Rect(0, 0, area.width, area.height),
         };
         var root = window.root;
-        root.children.Add(view.userMoneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(view.userMoneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         root.children.Add(tabs.At(tabsPlace));
         view.positionsPanel.children.Add(view.specialPosPanelView.sceneObject.At(new Rect(0, 0, SpecialPosPanelView.Width, area.height)));
         view.positionsPanel.children.Add(view.smartScrollView);
@@ -68,7 +68,7 @@ public sealed class BankPopupView : TarvexPopupView<BankPopupPresenter>
 
         var list = listArea;
         if (_presenter.specialPosPanelPresenter.cards.Count > 0)
-            list.CutLeft(SpecialPosPanelView.Width, Space.M);
+            list.CutLeft(SpecialPosPanelView.Width, Spacing.M);
         smartScrollView.sceneObject.At(list);
         foreach (var (view, category) in categories.Zip(_presenter.categories))
         {

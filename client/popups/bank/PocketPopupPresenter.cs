@@ -1,12 +1,11 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>Offers one more pocket that nobody can empty.</summary>
-public sealed class PocketPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class PocketPopupPresenter : TarvexPopupPresenter
 {
     private readonly TarvexAppFlow _flow;
 
@@ -24,8 +23,6 @@ public sealed class PocketPopupPresenter : TarvexPopupPresenter, INotificationOw
     public string desc { get; }
     public TarvexTextButtonPresenter cancelButton { get; }
     public TarvexBankButtonPresenter buyButton { get; }
-
-    public bool isActive => isAttached;
 
     protected override void OnAttached()
     {
@@ -46,7 +43,6 @@ public sealed class PocketPopupPresenter : TarvexPopupPresenter, INotificationOw
         if (await buyButton.Run(() => _flow.bankController.Buy(infoEntity)) != BankController.BuyResult.NotEnouhgtMoney)
             Hide();
         else
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyCantPayChachings), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPayChachings));
     }
 }

@@ -75,7 +75,7 @@ public sealed class TarvexBankButton : TarvexPaintedButton<TarvexBankButtonPrese
         };
         back.sceneObject.Add(new StackLayout
         {
-            isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+            isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
         });
         foreach (var part in (ReadOnlySpan<Component>)
             [button.gachaIcon, button.buyLabel, button.priceFreeLabel, button.chachingsIcon, button.priceOldLabel, button.priceLabel])

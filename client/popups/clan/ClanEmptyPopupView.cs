@@ -42,20 +42,20 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
         view.cantCreateInfoLabel.hasTags = true;
 
         var area = window.content;
-        var info = area.CutLeft(InfoWidth, Space.Xxl);
+        var info = area.CutLeft(InfoWidth, Spacing.Xxl);
         var parts = window.root.children;
-        parts.Add(view.createButton.sceneObject.At(info.CutBottom(ButtonHeight, Space.M)));
-        parts.Add(view.searchButton.sceneObject.At(info.CutBottom(ButtonHeight, Space.M)));
-        parts.Add(view.cantCreateInfoLabel.sceneObject.At(info.CutBottom(32, Space.S)));
-        parts.Add(view.infoHeader.sceneObject.At(info.CutTop(48, Space.M)));
+        parts.Add(view.createButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
+        parts.Add(view.searchButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
+        parts.Add(view.cantCreateInfoLabel.sceneObject.At(info.CutBottom(32, Spacing.S)));
+        parts.Add(view.infoHeader.sceneObject.At(info.CutTop(48, Spacing.M)));
         parts.Add(view.infoText.sceneObject.At(info));
 
-        parts.Add(view.invitesHeader.sceneObject.At(area.CutTop(48, Space.S) with { width = HeaderWidth }));
+        parts.Add(view.invitesHeader.sceneObject.At(area.CutTop(48, Spacing.S) with { width = HeaderWidth }));
         view.invitesHeader.sceneObject.children.Add(view.invitesCounter);
-        parts.Add(view.invitesText.sceneObject.At(area.CutTop(72, Space.M)));
+        parts.Add(view.invitesText.sceneObject.At(area.CutTop(72, Spacing.M)));
         parts.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
         parts.Add(view.emptyInfoLabel.sceneObject.At(area));
-        parts.Add(view.invites.sceneObject.At(area.Inset(Space.M, Space.M)));
+        parts.Add(view.invites.sceneObject.At(area.Inset(Spacing.M, Spacing.M)));
         window.root.Add(view);
         return window.root;
     }

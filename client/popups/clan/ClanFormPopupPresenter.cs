@@ -5,13 +5,12 @@ namespace Game;
 
 /// <summary>What a clan says about itself, for its head to fill in.</summary>
 public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ClanImage image, ClanAccess access)
-    : TarvexPopupPresenter(flow.soundManager, flow.rps), INotificationOwner
+    : TarvexPopupPresenter(flow.soundManager, flow.rps)
 {
     protected readonly ITarvexCore _core = core;
     protected readonly TarvexAppFlow _flow = flow;
 
     public override bool isFullScreen => true;
-    public bool isActive => isAttached;
     public ClanIconSelectorPresenter iconSelector { get; } = new(flow.soundManager, flow.rps, image);
     public TarvexTextButtonPresenter cancelButton { get; } = new(flow.rps);
     public ClanAccess clanAccess { get; private set; } = access;
@@ -63,5 +62,5 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
     }
 
     protected void ShowError(string text) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos()));
+        ShowNotify(_flow.notificationManager, text);
 }

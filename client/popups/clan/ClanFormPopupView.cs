@@ -56,24 +56,24 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         };
 
         var area = window.content;
-        BuildPreview(view, window.root, area.CutLeft(PreviewWidth, Space.Xxl));
+        BuildPreview(view, window.root, area.CutLeft(PreviewWidth, Spacing.Xxl));
         var parts = window.root.children;
-        var buttons = area.CutBottom(ButtonHeight, Space.M).Columns(2, Space.M);
+        var buttons = area.CutBottom(ButtonHeight, Spacing.M).Columns(2, Spacing.M);
         parts.Add(view.cancelButton.sceneObject.At(buttons[0]));
         parts.Add(view.createButton.sceneObject.At(buttons[1]));
         parts.Add(view.editButton.sceneObject.At(buttons[1]));
 
-        parts.Add(InputParts.Field(view.nameInput, view.nameInputPlaceholder).At(area.CutTop(FieldHeight, Space.S)));
-        parts.Add(view.cantChangeNameLabel.sceneObject.At(area.CutTop(32, Space.M)));
-        parts.Add(InputParts.Field(view.descInput, view.descInputPlaceholder).At(area.CutTop(FieldHeight, Space.L)));
+        parts.Add(InputParts.Field(view.nameInput, view.nameInputPlaceholder).At(area.CutTop(FieldHeight, Spacing.S)));
+        parts.Add(view.cantChangeNameLabel.sceneObject.At(area.CutTop(32, Spacing.M)));
+        parts.Add(InputParts.Field(view.descInput, view.descInputPlaceholder).At(area.CutTop(FieldHeight, Spacing.L)));
         parts.Add(view.iconHeader.sceneObject.At(area.CutTop(40)));
-        parts.Add(view.iconText.sceneObject.At(area.CutTop(32, Space.M)));
-        parts.Add(view.clanIconSelectorView.sceneObject.At(area.CutTop(ClanIconSelectorView.Height, Space.L)));
-        var access = area.CutTop(Space.Touch);
+        parts.Add(view.iconText.sceneObject.At(area.CutTop(32, Spacing.M)));
+        parts.Add(view.clanIconSelectorView.sceneObject.At(area.CutTop(ClanIconSelectorView.Height, Spacing.L)));
+        var access = area.CutTop(Spacing.Touch);
         parts.Add(view.clanAccessHeader.sceneObject.At(access.CutLeft(access.width * 0.4f)));
-        parts.Add(view.clanAccessLeftButton.sceneObject.At(access.CutLeft(Space.Touch)));
-        parts.Add(view.clanAccessRightButton.sceneObject.At(access.CutRight(Space.Touch)));
-        parts.Add(view.clanAccessLabel.sceneObject.At(access.Inset(Space.S, 0)));
+        parts.Add(view.clanAccessLeftButton.sceneObject.At(access.CutLeft(Spacing.Touch)));
+        parts.Add(view.clanAccessRightButton.sceneObject.At(access.CutRight(Spacing.Touch)));
+        parts.Add(view.clanAccessLabel.sceneObject.At(access.Inset(Spacing.S, 0)));
         window.root.Add(view);
         return window.root;
     }
@@ -115,9 +115,9 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
     private static void BuildPreview(ClanFormPopupView view, SceneObject root, Rect area)
     {
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
-        area = area.Inset(Space.L, Space.Xl);
-        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Space.L).center, EmblemSize, EmblemSize)));
-        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Space.M)));
+        area = area.Inset(Spacing.L, Spacing.Xl);
+        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Spacing.L).center, EmblemSize, EmblemSize)));
+        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Spacing.M)));
         root.children.Add(view.clanDescLabel.sceneObject.At(area));
     }
 }

@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>A window of the clans. It asks the server for one thing at a time.</summary>
 public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
-    : TarvexPopupPresenter(flow.soundManager, flow.rps), INotificationOwner
+    : TarvexPopupPresenter(flow.soundManager, flow.rps)
 {
     protected readonly ITarvexCore _core = core;
     protected readonly TarvexAppFlow _flow = flow;
@@ -14,8 +14,6 @@ public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow 
 
     private static readonly uint RefreshTicks = TimeExtensions.InTicks(seconds: 5);
     private Tick _nextRefreshTick;
-
-    public bool isActive => isAttached;
 
     /// <summary>Whether the player sees who wants to come together, and so wants to know it at once.</summary>
     protected virtual bool showsWaiting => false;

@@ -21,10 +21,10 @@ public sealed class ClanIconSelectorView : TarvexView<ClanIconSelectorPresenter>
             leftButton = ButtonParts.IconButton(Sign.Back), rightButton = ButtonParts.IconButton(Sign.Next),
             cards = [.. Enumerable.Range(0, ClanIconSelectorPresenter.VisibleCount).Select(_ => BuildCard())],
         };
-        view.leftButton.sceneObject.rect.sizeDelta = view.rightButton.sceneObject.rect.sizeDelta = new Vector2(Space.Touch);
+        view.leftButton.sceneObject.rect.sizeDelta = view.rightButton.sceneObject.rect.sizeDelta = new Vector2(Spacing.Touch);
         var row = new SceneObject("Emblems")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) } }, children = { view.leftButton },
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) } }, children = { view.leftButton },
         };
         foreach (var (button, _, _) in view.cards)
             row.children.Add(button);
@@ -57,7 +57,7 @@ public sealed class ClanIconSelectorView : TarvexView<ClanIconSelectorPresenter>
         back.isTouchable = true;
         var icon = PanelParts.Sign(Sign.Star, KitColors.White);
         var frame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject.Everywhere();
-        back.sceneObject.children.Add(icon.sceneObject.Everywhere(Space.M));
+        back.sceneObject.children.Add(icon.sceneObject.Everywhere(Spacing.M));
         back.sceneObject.children.Add(frame);
         var button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true };
         _ = new SceneObject("Emblem") { parts = { button }, children = { back.sceneObject.Everywhere() } };

@@ -36,10 +36,10 @@ public sealed partial class ClanPopupView
         };
 
         var area = window.content;
-        var left = area.CutLeft(ListWidth, Space.L);
+        var left = area.CutLeft(ListWidth, Spacing.L);
         BuildChat(view, window.root, area);
-        var head = left.CutTop(BaseIconTabButtonView.Height, Space.M);
-        tabs.Add(new GridLayout { columns = 3, cellSize = new Vector2((head.width - 2 * Space.S) / 3, head.height), spacing = Space.S });
+        var head = left.CutTop(BaseIconTabButtonView.Height, Spacing.M);
+        tabs.Add(new GridLayout { columns = 3, cellSize = new Vector2((head.width - 2 * Spacing.S) / 3, head.height), spacing = Spacing.S });
         window.root.children.Add(tabs.At(head));
         foreach (var tab in new[] { view.membersTab, view.requestsTab, view.infoTab })
             window.root.children.Add(tab.At(left));
@@ -51,21 +51,21 @@ public sealed partial class ClanPopupView
     private static void BuildTabs(ClanPopupView view, Rect area)
     {
         var (members, requests, info) = (area, area, area);
-        view.membersTab.children.Add(view.searchButton.sceneObject.At(members.CutBottom(ButtonHeight, Space.M)));
+        view.membersTab.children.Add(view.searchButton.sceneObject.At(members.CutBottom(ButtonHeight, Spacing.M)));
         view.membersTab.children.Add(view.members.sceneObject.At(members));
 
-        view.requestsTab.children.Add(view.requestInfoLabel.sceneObject.At(requests.CutTop(72, Space.S)));
+        view.requestsTab.children.Add(view.requestInfoLabel.sceneObject.At(requests.CutTop(72, Spacing.S)));
         view.requestsTab.children.Add(view.requests.sceneObject.At(requests));
         view.requestsTab.children.Add(view.noRequestInfoLabel.sceneObject.At(requests));
 
         var parts = view.infoTab.children;
-        parts.Add(view.editButton.sceneObject.At(info.CutBottom(ButtonHeight, Space.M)));
-        var head = info.CutTop(EmblemSize, Space.L);
-        var emblem = head.CutLeft(EmblemSize, Space.L);
+        parts.Add(view.editButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
+        var head = info.CutTop(EmblemSize, Spacing.L);
+        var emblem = head.CutLeft(EmblemSize, Spacing.L);
         parts.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(emblem));
-        parts.Add(view.clanImage.sceneObject.At(emblem.Inset(Space.M, Space.M)));
+        parts.Add(view.clanImage.sceneObject.At(emblem.Inset(Spacing.M, Spacing.M)));
         parts.Add(view.clanName.sceneObject.At(head));
-        var access = info.CutTop(40, Space.M);
+        var access = info.CutTop(40, Spacing.M);
         parts.Add(view.clanAccessLabel.sceneObject.At(access.CutLeft(access.width / 2)));
         parts.Add(view.clanAccessValue.sceneObject.At(access));
         parts.Add(view.clanDesc.sceneObject.At(info));
@@ -74,9 +74,9 @@ public sealed partial class ClanPopupView
     private static void BuildChat(ClanPopupView view, SceneObject root, Rect area)
     {
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
-        area = area.Inset(Space.L, Space.L);
-        var bottom = area.CutBottom(Space.Touch, Space.M);
-        root.children.Add(view.sendButton.sceneObject.At(bottom.CutRight(Space.Touch, Space.S)));
+        area = area.Inset(Spacing.L, Spacing.L);
+        var bottom = area.CutBottom(Spacing.Touch, Spacing.M);
+        root.children.Add(view.sendButton.sceneObject.At(bottom.CutRight(Spacing.Touch, Spacing.S)));
         root.children.Add(InputParts.Field(view.chatInput, view.chatPlaceholder).At(bottom));
         root.children.Add(view.chat.BuildWindow().At(area));
     }

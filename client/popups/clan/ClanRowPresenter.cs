@@ -1,7 +1,6 @@
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 
 namespace Game;
 

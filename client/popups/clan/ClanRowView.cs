@@ -59,7 +59,7 @@ public sealed class ClanRowView : TarvexView<ClanRowPresenter>, INotifyAreaView
 
         var picture = PanelParts.Fill(KitColors.Black, Round.Slot).sceneObject;
         picture.rect.sizeDelta = new Vector2(IconSize);
-        picture.children.Add(view.icon.sceneObject.Everywhere(Space.S));
+        picture.children.Add(view.icon.sceneObject.Everywhere(Spacing.S));
         var texts = new SceneObject("Texts")
         {
             parts = { new LayoutElement { growth = 1, preferredHeight = IconSize } }, children = { view.titleLabel, view.noteLabel },
@@ -70,7 +70,7 @@ public sealed class ClanRowView : TarvexView<ClanRowPresenter>, INotifyAreaView
         {
             parts =
             {
-                new StackLayout { isHorizontal = true, spacing = Space.M, align = new(0, 0.5f), padding = new Margins(Space.M, 0, Space.M, 0) },
+                new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new(0, 0.5f), padding = new Margins(Spacing.M, 0, Spacing.M, 0) },
             },
             children = { picture, texts, view.mark, view.statusLabel, view.secondButton, view.firstButton },
         };
@@ -83,7 +83,7 @@ public sealed class ClanRowView : TarvexView<ClanRowPresenter>, INotifyAreaView
         static TarvexTextButton Button(ButtonKind kind)
         {
             var button = ButtonParts.TextButton(kind);
-            button.sceneObject.Add(new LayoutElement { preferredWidth = ButtonWidth, preferredHeight = Space.Touch });
+            button.sceneObject.Add(new LayoutElement { preferredWidth = ButtonWidth, preferredHeight = Spacing.Touch });
             return button;
         }
     }
@@ -98,7 +98,7 @@ public sealed class ClanListView : TarvexAsset
 
     public static ClanListView Build()
     {
-        var content = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Space.S }, new SizeFitter() } };
+        var content = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Spacing.S }, new SizeFitter() } };
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         content.rect.sizeDelta = Vector2.Zero;
         var view = new ClanListView { rows = new ListViewPool<ClanRowView> { template = ClanRowView.template, parent = content.transform } };

@@ -34,13 +34,13 @@ public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
         };
 
         var area = window.content;
-        var head = area.CutTop(FieldHeight, Space.M);
+        var head = area.CutTop(FieldHeight, Spacing.M);
         var parts = window.root.children;
-        parts.Add(view.searchButton.sceneObject.At(head.CutRight(FieldHeight, Space.S)));
+        parts.Add(view.searchButton.sceneObject.At(head.CutRight(FieldHeight, Spacing.S)));
         parts.Add(InputParts.Field(view.inputField, view.placeholderLabel).At(head));
-        parts.Add(view.statusLabel.sceneObject.At(area.CutTop(32, Space.S)));
+        parts.Add(view.statusLabel.sceneObject.At(area.CutTop(32, Spacing.S)));
         parts.Add(view.found.sceneObject.At(area));
-        parts.Add(view.nothingLabel.sceneObject.At(area.Inset(Space.Xxl, 0)));
+        parts.Add(view.nothingLabel.sceneObject.At(area.Inset(Spacing.Xxl, 0)));
         window.root.Add(view);
         return window.root;
     }

@@ -30,7 +30,7 @@ public sealed class ConflictProgressPopupView : TarvexPopupView<ConflictProgress
             cancelButton = DialogParts.Button(ButtonKind.Second), applyButton = DialogParts.Button(),
         };
         view.warningLabel.color = ColorProvider.Get(Colors.Text.Red);
-        var accounts = new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f, 1) };
+        var accounts = new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f, 1) };
         _ = new SceneObject("Accounts") { parts = { accounts }, children = { CreateCard(view.current), CreateCard(view.saved) } };
         return DialogParts.Build(
             view, Sign.People, Colors.Default.Orange, [view.title, view.progressLabel, accounts, view.warningLabel],
@@ -61,18 +61,18 @@ public sealed class ConflictProgressPopupView : TarvexPopupView<ConflictProgress
     private static SceneObject CreateCard(Account account)
     {
         const float width = 440;
-        const float inner = width - 2 * Space.L;
+        const float inner = width - 2 * Spacing.L;
 
         var card = new SceneObject("Account")
         {
             children =
             {
                 PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere(),
-                account.titleLabel.sceneObject.At(new(Space.L, Space.M, inner, 44)),
-                account.nameLabel.sceneObject.At(new(Space.L, 72, inner, 40)),
-                account.nameValueLabel.sceneObject.At(new(Space.L, 72, inner, 40)),
-                account.levelLabel.sceneObject.At(new(Space.L, 112, inner, 40)),
-                account.levelValueLabel.sceneObject.At(new(Space.L, 112, inner, 40)),
+                account.titleLabel.sceneObject.At(new(Spacing.L, Spacing.M, inner, 44)),
+                account.nameLabel.sceneObject.At(new(Spacing.L, 72, inner, 40)),
+                account.nameValueLabel.sceneObject.At(new(Spacing.L, 72, inner, 40)),
+                account.levelLabel.sceneObject.At(new(Spacing.L, 112, inner, 40)),
+                account.levelValueLabel.sceneObject.At(new(Spacing.L, 112, inner, 40)),
             },
         };
         card.rect.sizeDelta = new Vector2(width, 168);

@@ -63,18 +63,18 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
                 },
             }.Everywhere(),
         };
-        var (top, middle) = (new Vector2(0.5f, 1), new Vector2(0, -Space.M - PictureSize / 2 + 32));
+        var (top, middle) = (new Vector2(0.5f, 1), new Vector2(0, -Spacing.M - PictureSize / 2 + 32));
         var face = new SceneObject("Face")
         {
             parts = { view.canvasGroup },
-            children = { view.picture.sceneObject.Hanging(top, new Vector2(PictureSize), new Vector2(0, -Space.M)), view.nameLabel },
+            children = { view.picture.sceneObject.Hanging(top, new Vector2(PictureSize), new Vector2(0, -Spacing.M)), view.nameLabel },
         }.Everywhere();
-        view.nameLabel.sceneObject.Hanging(top, new Vector2(340, 36), new Vector2(0, -Space.M - PictureSize - Space.S));
+        view.nameLabel.sceneObject.Hanging(top, new Vector2(340, 36), new Vector2(0, -Spacing.M - PictureSize - Spacing.S));
         card.sceneObject.children.Add(view.selectedGo);
         card.sceneObject.children.Add(face);
         card.sceneObject.children.Add(view.isCompletedGo.Hanging(top, new Vector2(64), middle));
         card.sceneObject.children.Add(view.isBlockedGo.Hanging(top, new Vector2(64), middle));
-        card.sceneObject.children.Add(view.noteLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(340, 32), new Vector2(0, Space.M)));
+        card.sceneObject.children.Add(view.noteLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(340, 32), new Vector2(0, Spacing.M)));
         return new SceneObject { parts = { view, view.button, view.tutorElement }, children = { card.sceneObject.Everywhere() } };
     }
 }

@@ -2,7 +2,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -12,7 +11,7 @@ public interface ICraftPopupView : ITarvexView
 }
 
 /// <summary>Everything that the player can make or have made, by categories, and what the chosen thing takes.</summary>
-public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
+public class CraftPopupPresenter : SmartScrollPopupPresenter
 {
     public const int MostMaterials = 6;
 
@@ -47,7 +46,6 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
         tooltipArea = new TooltipAreaPresenter(flow.tip, flow.rps);
     }
 
-    public bool isActive => isAttached;
     public ITarvexBuildingSpace buildings { get; }
     public UserMoneyPanelPresenter moneyPanelPresenter { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> craftTabButtons { get; }
@@ -180,9 +178,9 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
         PlayClickSound();
         var result = craft.CanCraft(_core.world.me, buildings);
         if (result != CanCraftResult.Ok)
-            ShowNotify(result.GetLang());
+            ShowNotify(_flow.notificationManager, result.GetLang(), NotificationType.NotifyErrorStatic);
         else if (!card.isMaterialsConditionOk)
-            ShowNotify(Lang.Tr(Terms.NotifyHasNoMaterials));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyHasNoMaterials), NotificationType.NotifyErrorStatic);
         else
             await Make(craft);
     }
@@ -191,9 +189,9 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
     protected virtual async Task Make(ITarvexCraftInfoEntity craft)
     {
         if (craft.priceInfo is { bollars: > 0 } price && !await _flow.bankController.CanPayAsync(price.bollars, UserExtensions.MoneyKind.Bollars))
-            ShowNotify(Lang.Tr(Terms.NotifyCantPay));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay), NotificationType.NotifyErrorStatic);
         else if (craft.resultItem is { } item && !_core.world.me.CanAcceptStack(item.id, 1))
-            ShowNotify(Lang.Tr(Terms.NotifyFullInventory));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyFullInventory), NotificationType.NotifyErrorStatic);
         else
             await Create(craft);
     }
@@ -204,7 +202,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
         if (selected is { isLimitConditionOk: true, bankInfo: { } position })
             _flow.popupFactory.ShowBankItem(position).Forget();
         else
-            ShowNotify(Lang.Tr(Terms.NotifyCantCraftByLimit));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantCraftByLimit), NotificationType.NotifyErrorStatic);
     }
 
     private async Task Create(ITarvexCraftInfoEntity craft)
@@ -220,7 +218,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
 
         if (!await createButton.Run(() => _core.ops.Craft(craft.id)))
         {
-            ShowNotify(Lang.Tr(Terms.UiServerUnknownError));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError), NotificationType.NotifyErrorStatic);
             return;
         }
 
@@ -235,7 +233,4 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
         home.buildingBuilder!.SelectCard(building);
         home.arenaWorld.SetGameMode(ArenaGameMode.BuildingBuild);
     }
-
-    private void ShowNotify(string text) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyErrorStatic, new NotifyInfo(text, this.GetNotifyPos()));
 }

@@ -23,8 +23,8 @@ public sealed partial class CraftPopupView
     {
         var window = new Window(Size, Sign.Hammer);
         var area = window.content;
-        var (tabsPlace, detailsPlace) = (area.CutLeft(TabsWidth, Space.L), area.CutRight(DetailsWidth, Space.L));
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var (tabsPlace, detailsPlace) = (area.CutLeft(TabsWidth, Spacing.L), area.CutRight(DetailsWidth, Spacing.L));
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         var categories = Enumerable.Range(0, categoryCount).Select(_ => CardCategoryView<CraftCardView, CraftCardPresenter>.Build(
             CraftCardView.template, SmartScrollView.ContentWidth(area.width), Columns, CraftCardView.Height)).ToArray();
         var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
@@ -35,7 +35,7 @@ public sealed partial class CraftPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, moneyPanelView = UserMoneyPanelView.Build(),
             craftTabButtons = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
-            categories = categories, scroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L),
+            categories = categories, scroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Spacing.L),
             selectedState = new SceneObject("Recipe"), notSelectedState = new SceneObject("No recipe"),
             nonSelectedLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), craftIcon = picture,
             tooltipArea = picture.sceneObject.Add(new TooltipAreaView { root = picture.transform }),
@@ -52,14 +52,14 @@ public sealed partial class CraftPopupView
         view.createButton.OfferToTutor(TutorElementName.CraftCreateButton);
 
         var root = window.root;
-        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         root.children.Add(view.healthPanelView.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(480, -18)));
-        root.children.Add(view.stylePoints.sceneObject.Hanging(new Vector2(0, 1), new Vector2(160, Space.Touch), new Vector2(760, -12)));
+        root.children.Add(view.stylePoints.sceneObject.Hanging(new Vector2(0, 1), new Vector2(160, Spacing.Touch), new Vector2(760, -12)));
         root.children.Add(tabs.At(tabsPlace));
         root.children.Add(view.scroll.sceneObject.At(area));
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(detailsPlace));
-        var inner = detailsPlace.Inset(Space.L, Space.L);
-        view.notSelectedState.children.Add(view.nonSelectedLabel.sceneObject.Everywhere(Space.L));
+        var inner = detailsPlace.Inset(Spacing.L, Spacing.L);
+        view.notSelectedState.children.Add(view.nonSelectedLabel.sceneObject.Everywhere(Spacing.L));
         root.children.Add(view.notSelectedState.At(inner));
         root.children.Add(view.selectedState.At(inner));
         BuildDetails(view, new Rect(0, 0, inner.width, inner.height));
@@ -70,12 +70,12 @@ public sealed partial class CraftPopupView
     private static void BuildDetails(CraftPopupView view, Rect area)
     {
         var parts = view.selectedState.children;
-        var head = area.CutTop(PictureSize, Space.M);
-        parts.Add(view.craftIcon.sceneObject.At(head.CutLeft(PictureSize, Space.M)));
-        parts.Add(view.craftTitleLabel.sceneObject.At(head.CutTop(40, Space.Xs)));
+        var head = area.CutTop(PictureSize, Spacing.M);
+        parts.Add(view.craftIcon.sceneObject.At(head.CutLeft(PictureSize, Spacing.M)));
+        parts.Add(view.craftTitleLabel.sceneObject.At(head.CutTop(40, Spacing.Xs)));
         parts.Add(view.craftDescLabel.sceneObject.At(head));
 
-        var bottom = area.CutBottom(84, Space.M);
+        var bottom = area.CutBottom(84, Spacing.M);
         parts.Add(view.createButton.sceneObject.At(bottom));
         parts.Add(view.buyButton.sceneObject.At(bottom));
         view.progressRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere());
@@ -84,12 +84,12 @@ public sealed partial class CraftPopupView
 
         var star = PanelParts.Sign(Sign.Star, ColorProvider.Get(Colors.Default.Orange));
         star.rect.sizeDelta = new Vector2(28);
-        view.buildingStylePtsRoot.Add(new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0, 0.5f) });
+        view.buildingStylePtsRoot.Add(new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0, 0.5f) });
         view.buildingStylePtsRoot.children.Add(star);
         view.buildingStylePtsRoot.children.Add(view.buildingStylePtsLabel);
         var rows = new SceneObject("Requirements")
         {
-            parts = { new StackLayout { stretches = true, spacing = Space.S } },
+            parts = { new StackLayout { stretches = true, spacing = Spacing.S } },
             children = { view.craftLimitLabel, view.buildingStylePtsRoot, view.requirmentLabel },
         };
         foreach (var row in view.requirementRows)

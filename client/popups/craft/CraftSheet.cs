@@ -1,7 +1,7 @@
 using Game.Gallery;
 using Tarvex.Core;
+using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

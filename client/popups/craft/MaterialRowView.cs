@@ -22,11 +22,11 @@ public sealed class MaterialRowView : ReadOnlySlotView<ReadOnlySlotPresenter>
         var view = new MaterialRowView { picture = picture, nameLabel = PanelParts.Text(Ink.Body), countLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free) };
         view.countLabel.hasTags = true;
 
-        picture.sceneObject.Add(new LayoutElement { preferredWidth = Height - 2 * Space.Xs, preferredHeight = Height - 2 * Space.Xs });
+        picture.sceneObject.Add(new LayoutElement { preferredWidth = Height - 2 * Spacing.Xs, preferredHeight = Height - 2 * Spacing.Xs });
         view.nameLabel.sceneObject.Add(new LayoutElement { growth = 1 });
         var row = new SceneObject("Row")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new(0, 0.5f), padding = new Margins(Space.Xs, 0, Space.M, 0) } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new(0, 0.5f), padding = new Margins(Spacing.Xs, 0, Spacing.M, 0) } },
             children = { picture, view.nameLabel, view.countLabel },
         };
         _ = new SceneObject("Material")

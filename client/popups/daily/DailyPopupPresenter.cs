@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -11,7 +10,7 @@ public interface IDailyPopupView : ITarvexView
 }
 
 /// <summary>A present for each day that the player comes back.</summary>
-public sealed class DailyPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class DailyPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -32,7 +31,6 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter, INotificationOwn
     public string timerValueLabel { get; private set; } = "";
     public string titleLabel => Lang.Tr(Terms.UiDaily);
     public string timerLabel => Lang.Tr(Terms.UiDailyTimer);
-    public bool isActive => isAttached;
 
     protected override void OnAttached()
     {
@@ -77,8 +75,7 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter, INotificationOwn
         PlayClickSound();
         if (await claimButton.Run(_core.ops.TakeDailyBonus))
         {
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyDailyClaimed), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyDailyClaimed), NotificationType.NotifyGood);
         }
     }
 }

@@ -23,10 +23,10 @@ public sealed class DailyPopupView : TarvexPopupView<DailyPopupPresenter>, IDail
     {
         var window = new Window(Size, Sign.Gift);
         var rest = window.content;
-        var bottom = rest.CutBottom(88, Space.L);
+        var bottom = rest.CutBottom(88, Spacing.L);
         var days = new SceneObject("Days")
         {
-            parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Space.M, align = new Vector2(0.5f) } },
+            parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Spacing.M, align = new Vector2(0.5f) } },
         };
         var view = new DailyPopupView
         {
@@ -37,10 +37,10 @@ public sealed class DailyPopupView : TarvexPopupView<DailyPopupPresenter>, IDail
             slots = new ListViewPool<DailySlotView> { template = new Template("Day", DailySlotView.Build), parent = days.transform },
         };
         window.root.children.Add(days.At(rest));
-        window.root.children.Add(view.claimButton.sceneObject.At(bottom.CutRight(360, Space.L)));
+        window.root.children.Add(view.claimButton.sceneObject.At(bottom.CutRight(360, Spacing.L)));
         var clock = PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.Orange));
         clock.rect.sizeDelta = new Vector2(36);
-        view.timerRoot.Add(new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0, 0.5f) });
+        view.timerRoot.Add(new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0, 0.5f) });
         view.timerRoot.children.Add(clock);
         view.timerRoot.children.Add(view.timerLabel);
         view.timerRoot.children.Add(view.timerValueLabel);

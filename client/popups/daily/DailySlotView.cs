@@ -40,9 +40,9 @@ public sealed class DailySlotView : TarvexView<DailySlotPresenter>
             {
                 PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere(),
                 view.flare.sceneObject.Everywhere(), view.currentMark.Everywhere(),
-                picture.Hanging(middle, new Vector2(Space.Slot), new Vector2(0, -Space.M)),
-                view.claimedMark.Hanging(middle, new Vector2(72), new Vector2(0, -Space.M)),
-                view.dayLabel.sceneObject.At(new Rect(Space.S, Space.M, Width - 2 * Space.S, 40)),
+                picture.Hanging(middle, new Vector2(Spacing.Slot), new Vector2(0, -Spacing.M)),
+                view.claimedMark.Hanging(middle, new Vector2(72), new Vector2(0, -Spacing.M)),
+                view.dayLabel.sceneObject.At(new Rect(Spacing.S, Spacing.M, Width - 2 * Spacing.S, 40)),
             },
         };
     }

@@ -1,6 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
-using Vessel.Scene;
+using TarvexLib;
 
 namespace Game;
 

@@ -28,7 +28,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
 
     public static SceneObject Build()
     {
-        var grid = new SceneObject("Lost") { parts = { new GridLayout { spacing = Space.S } } };
+        var grid = new SceneObject("Lost") { parts = { new GridLayout { spacing = Spacing.S } } };
         var view = new DeathPopupView
         {
             title = RunningTitle.Build(), descLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
@@ -40,9 +40,9 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.framedTemplate, parent = grid.transform },
         };
 
-        var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Space.Xxl, Space.Xl);
-        var button = rest.CutBottom(88, Space.L);
-        rest.CutTop(Space.Xxl);
+        var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Spacing.Xxl, Spacing.Xl);
+        var button = rest.CutBottom(88, Spacing.L);
+        rest.CutTop(Spacing.Xxl);
         var popup = new SceneObject
         {
             parts = { view },
@@ -51,23 +51,23 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
                 PanelParts.Panel().Everywhere(),
                 PanelParts.Medal(Sign.Flat, ColorProvider.Get(Colors.Default.Orange)),
                 view.title.sceneObject.At(rest.CutTop(84)),
-                view.descLabel.sceneObject.At(rest.CutTop(40, Space.L)),
+                view.descLabel.sceneObject.At(rest.CutTop(40, Spacing.L)),
             },
         };
-        var figure = rest.CutLeft(FigureWidth, Space.L);
+        var figure = rest.CutLeft(FigureWidth, Spacing.L);
         popup.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(figure));
         popup.children.Add(new SceneObject("Killer")
         {
             parts = { new ClipMask() }, children = { view.killerDoll.sceneObject.Hanging(new Vector2(0.5f), new Vector2(figure.height)) },
         }.At(figure));
-        var killer = rest.CutTop(112, Space.L);
+        var killer = rest.CutTop(112, Spacing.L);
         popup.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(killer));
-        killer = killer.Inset(Space.L, Space.S);
+        killer = killer.Inset(Spacing.L, Spacing.S);
         popup.children.Add(view.powerLabel.sceneObject.At(killer with { height = 48 }));
         popup.children.Add(view.statLabel.sceneObject.At(killer with { y = killer.y + 52, height = 40 }));
         popup.children.Add(view.killedByLabel.sceneObject.At(killer.CutTop(36)));
         popup.children.Add(view.nickLabel.sceneObject.At(killer));
-        popup.children.Add(view.lostItemsLabel.sceneObject.At(rest.CutTop(44, Space.S)));
+        popup.children.Add(view.lostItemsLabel.sceneObject.At(rest.CutTop(44, Spacing.S)));
         popup.children.Add(grid.At(rest));
         popup.children.Add(view.rebornButton.sceneObject.At(button.Inset(button.width / 4, 0)));
         return popup.Hanging(new Vector2(0.5f), Size);
@@ -103,7 +103,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         const int rows = 3;
 
         var columns = Math.Max(Columns, (_presenter.slots.Count + rows - 1) / rows);
-        var room = (grid.sceneObject.rect.size.X + Space.S) / columns;
-        grid.cellSize = new Vector2(MathF.Min(Space.Slot, room - Space.S));
+        var room = (grid.sceneObject.rect.size.X + Spacing.S) / columns;
+        grid.cellSize = new Vector2(MathF.Min(Spacing.Slot, room - Spacing.S));
     }
 }

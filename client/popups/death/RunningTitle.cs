@@ -23,7 +23,7 @@ public sealed class RunningTitle : Component
 
     public static RunningTitle Build()
     {
-        var strip = new StackLayout { isHorizontal = true, spacing = Space.L };
+        var strip = new StackLayout { isHorizontal = true, spacing = Spacing.L };
         var root = new SceneObject("Strip") { parts = { strip, new SizeFitter { fitsWidth = true } } };
         var (titles, slash) = (new TextLabel[Titles], default(TextLabel));
         for (var i = 0; i < Titles; i++)

@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using TarvexLib.Kit;
 
 namespace Game;
@@ -57,9 +56,8 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
 }
 
 public sealed class DiaryBankItemElementPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexBankInfoEntity position)
-    : TarvexSinglePresenter, INotificationOwner
+    : TarvexSinglePresenter
 {
-    public bool isActive => isAttached;
     public QzSignalEmitter boughtSignal { get; } = new(emitOnBind: false);
     public TarvexBankButtonPresenter buyButton { get; } = new(core.world.bank, flow.rps, position);
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; } = [.. position.recipe.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
@@ -77,7 +75,7 @@ public sealed class DiaryBankItemElementPresenter(ITarvexCore core, TarvexAppFlo
         if (isPaid)
             boughtSignal.Emit();
         else
-            flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos()));
+            ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
         return isPaid;
     }
 }

@@ -17,7 +17,7 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
     {
         var cards = new SceneObject("Positions")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) }, new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) }, new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y } },
         };
         var (badge, time) = PanelParts.SignBadge(Sign.Clock);
         var timer = new SceneObject("Time")
@@ -71,26 +71,26 @@ public sealed class DiaryBankItemElementView : TarvexView<DiaryBankItemElementPr
     private static SceneObject Build()
     {
         var sale = PanelParts.Text(Ink.SmallStrong, fit: TextFit.Free);
-        var contents = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } };
+        var contents = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } };
         var view = new DiaryBankItemElementView
         {
             icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), nameLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
             descLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), saleLabel = sale, sale = PanelParts.Badge(ColorProvider.Get(Colors.Default.Red), sale),
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = contents.transform }, buyButton = TarvexBankButton.Build(),
         };
-        var area = new Vessel.Maths.Rect(0, 0, Size.X, Size.Y).Inset(Space.L, Space.L);
-        var button = area.CutBottom(84, Space.M);
-        var things = area.CutBottom(Space.Slot, Space.M);
-        var picture = area.CutTop(180, Space.S);
+        var area = new Vessel.Maths.Rect(0, 0, Size.X, Size.Y).Inset(Spacing.L, Spacing.L);
+        var button = area.CutBottom(84, Spacing.M);
+        var things = area.CutBottom(Spacing.Slot, Spacing.M);
+        var picture = area.CutTop(180, Spacing.S);
         return new SceneObject
         {
             parts = { view, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } },
             children =
             {
                 PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere(),
-                view.icon.sceneObject.At(Vessel.Maths.Rect.Around(picture.center, 180, 180)), view.nameLabel.sceneObject.At(area.CutTop(44, Space.Xs)),
+                view.icon.sceneObject.At(Vessel.Maths.Rect.Around(picture.center, 180, 180)), view.nameLabel.sceneObject.At(area.CutTop(44, Spacing.Xs)),
                 view.descLabel.sceneObject.At(area), contents.At(things), view.buyButton.sceneObject.At(button),
-                view.sale.Hanging(new Vector2(0, 1), new Vector2(0, 36), new Vector2(Space.M, -Space.M)),
+                view.sale.Hanging(new Vector2(0, 1), new Vector2(0, 36), new Vector2(Spacing.M, -Spacing.M)),
             },
         };
     }

@@ -91,6 +91,6 @@ internal static class DiaryParts
     /// <summary>Things in rows, as many as it takes.</summary>
     public static SceneObject Contents() => new("Contents")
     {
-        parts = { new GridLayout { columns = Columns, spacing = Space.S, cellSize = new Vector2(CellSize), align = new Vector2(0.5f) } },
+        parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(CellSize), align = new Vector2(0.5f) } },
     };
 }

@@ -76,12 +76,12 @@ public sealed class DiaryLevelRewardView : TarvexView<DiaryLevelRewardPresenter>
             },
         };
 
-        static SceneObject Column() => new("Rewards") { parts = { new StackLayout { stretches = true, spacing = Space.Xs } } };
+        static SceneObject Column() => new("Rewards") { parts = { new StackLayout { stretches = true, spacing = Spacing.Xs } } };
 
         static void Half(SceneObject part, float from, float to, float bottom, float top)
         {
             (part.rect.anchorMin, part.rect.anchorMax) = (new Vector2(0, from), new Vector2(1, to));
-            (part.rect.offsetMin, part.rect.offsetMax) = (new Vector2(Space.Xs, bottom), new Vector2(-Space.Xs, -top));
+            (part.rect.offsetMin, part.rect.offsetMax) = (new Vector2(Spacing.Xs, bottom), new Vector2(-Spacing.Xs, -top));
         }
     }
 }

@@ -27,8 +27,8 @@ public sealed class DiaryLevelView : TarvexView<DiaryLevelPresenter>
 
         area = new Rect(0, 0, area.width, area.height);
         var back = PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.Everywhere();
-        area = area.Inset(Space.L, Space.M);
-        var medal = area.CutLeft(area.height, Space.L);
+        area = area.Inset(Spacing.L, Spacing.M);
+        var medal = area.CutLeft(area.height, Spacing.L);
         var texts = area.CutTop(40);
         _ = new SceneObject("Level")
         {

@@ -27,7 +27,7 @@ public sealed class DiaryMajorRewardView : TarvexView<DiaryMajorRewardPresenter>
             counter = CounterView.Build(),
         };
         var (free, bar, paid) = DiaryLevelRewardView.Divide(new Rect(0, 0, area.width, area.height));
-        var level = view.levelBackground.sceneObject.At(bar.Inset(Space.M, 10));
+        var level = view.levelBackground.sceneObject.At(bar.Inset(Spacing.M, 10));
         level.children.Add(view.levelLabel.sceneObject.Everywhere());
         level.children.Add(view.counter);
         _ = new SceneObject("Major reward")

@@ -38,11 +38,11 @@ public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>
     {
         var window = new Window(Size, Sign.Book);
         var area = window.content;
-        var levelPlace = area.CutTop(108, Space.M);
-        var buttons = area.CutBottom(84, Space.L).Columns(4, Space.M);
-        var hintPlace = area.CutBottom(32, Space.S);
-        var heads = area.CutLeft(HeadsWidth, Space.S);
-        var majorPlace = area.CutRight(MajorWidth, Space.M);
+        var levelPlace = area.CutTop(108, Spacing.M);
+        var buttons = area.CutBottom(84, Spacing.L).Columns(4, Spacing.M);
+        var hintPlace = area.CutBottom(32, Spacing.S);
+        var heads = area.CutLeft(HeadsWidth, Spacing.S);
+        var majorPlace = area.CutRight(MajorWidth, Spacing.M);
 
         var pages = new SceneObject("Pages") { parts = { new StackLayout { isHorizontal = true, stretches = true }, new SizeFitter { fitsWidth = true, fitsHeight = false } } };
         (pages.rect.anchorMin, pages.rect.anchorMax, pages.rect.pivot) = (Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));

@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using static Tarvex.Core.DiaryExtensions;
 
 namespace Game;
@@ -14,7 +13,7 @@ public interface ITakeDiaryRewardProvider
 }
 
 /// <summary>One of the presents in the diary. A click takes it, or shows what could be in it.</summary>
-public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter, INotificationOwner
+public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter
 {
     private readonly ITakeDiaryRewardProvider _provider;
     private readonly TarvexAppFlow _flow;
@@ -26,7 +25,6 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter, INotificat
         takeButton = new TarvexTextButtonPresenter(flow.rps);
     }
 
-    public bool isActive => isAttached;
     public bool premiumReward { get; private set; }
     public DiaryLevelRewardStatus rewardStatus { get; private set; }
     public bool readyToTake => rewardStatus == DiaryLevelRewardStatus.ReadyToTake;
@@ -77,8 +75,7 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter, INotificat
         }
         else if (readyToTake && await _provider.TryTakeReward(info, _level, !premiumReward))
         {
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyDailyClaimed), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyDailyClaimed), NotificationType.NotifyGood);
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class DiarySlotRewardView : ReadOnlySlotView<DiarySlotRewardPresen
             {
                 back.sceneObject.Everywhere(), view.readyHover.Everywhere(), view.picture.sceneObject.Hanging(middle, new Vector2(PictureSize)),
                 view.takenMark.Hanging(middle, new Vector2(64)), view.premiumLocked.Hanging(middle, new Vector2(44)),
-                view.takeButton.sceneObject.Hanging(bottom, new Vector2(160, ButtonHeight), new Vector2(0, Space.M)),
+                view.takeButton.sceneObject.Hanging(bottom, new Vector2(160, ButtonHeight), new Vector2(0, Spacing.M)),
             },
         };
 

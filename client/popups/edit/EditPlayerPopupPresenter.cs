@@ -1,12 +1,11 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>Lets the player become somebody else, for a price.</summary>
-public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditControlsOwner, INotificationOwner
+public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditControlsOwner
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -23,7 +22,6 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     public TarvexPriceButtonPresenter changeButtonPresenter { get; }
     public AppearancePreview preview { get; } = new();
     public string titleLabel => Lang.Tr(Terms.UiEdit);
-    public bool isActive => isAttached;
 
     private ITarvexLook? look => _core.world.me.look;
 
@@ -60,7 +58,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
         PlayClickSound();
         if (!await _flow.bankController.CanPayAsync(UserExtensions.LookPrice, UserExtensions.MoneyKind.Bollars))
         {
-            ShowNotify(Terms.NotifyCantPay);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
             return;
         }
 
@@ -70,7 +68,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
             (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue));
         if (!isEdited)
         {
-            ShowNotify(Terms.NotifyNameAlreadyTaken);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNameAlreadyTaken));
             return;
         }
 
@@ -79,7 +77,4 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
             _flow.sceneManager.ReloadScene();
         Hide();
     }
-
-    private void ShowNotify(string term) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
 }

@@ -33,7 +33,7 @@ public sealed class EditPlayerPopupView : TarvexPopupView<EditPlayerPopupPresent
         };
 
         var rest = window.content;
-        var controls = rest.CutRight(ControlsWidth, Space.Xl);
+        var controls = rest.CutRight(ControlsWidth, Spacing.Xl);
         window.root.Add(view);
         window.root.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(rest));
         window.root.children.Add(stage.sceneObject.At(Rect.Around(rest.center, rest.width, rest.width)));

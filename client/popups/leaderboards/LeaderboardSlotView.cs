@@ -42,10 +42,10 @@ public sealed class LeaderboardSlotView : TarvexView<LeaderboardSlotPresenter>
         var left = new Vector2(0, 0.5f);
         var item = new SceneObject("Reward") { parts = { view.canvasGroup }, children = { view.slot.sceneObject.Everywhere() } };
         back.sceneObject.children.Add(view.flare);
-        back.sceneObject.children.Add(item.Hanging(left, new Vector2(Space.Slot), new Vector2(12, 0)));
+        back.sceneObject.children.Add(item.Hanging(left, new Vector2(Spacing.Slot), new Vector2(12, 0)));
         back.sceneObject.children.Add(view.doneMark.Hanging(left, new Vector2(64), new Vector2(28, 0)));
         back.sceneObject.children.Add(view.pointsLabel);
-        view.pointsLabel.rect.Fill(Space.Slot + Space.L, 0, Space.M, 0);
+        view.pointsLabel.rect.Fill(Spacing.Slot + Spacing.L, 0, Spacing.M, 0);
         _ = new SceneObject("Step") { parts = { view, view.button }, children = { back.sceneObject.Everywhere() } };
         return view;
     }

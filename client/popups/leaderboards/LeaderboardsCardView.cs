@@ -39,7 +39,7 @@ public sealed class LeaderboardsCardView : TarvexView<LeaderboardsCardPresenter>
         var lime = ColorProvider.Get(Colors.Default.GreenLight);
         var rewards = new SceneObject("Rewards")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.Xs, align = new Vector2(1, 0.5f) } },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.Xs, align = new Vector2(1, 0.5f) } },
         };
         var view = new LeaderboardsCardView
         {
@@ -63,8 +63,8 @@ public sealed class LeaderboardsCardView : TarvexView<LeaderboardsCardPresenter>
         info.Add(view.nickLabel.sceneObject.At(new Rect(NickStart, 12, NickWidth, 56)));
         info.Add(view.pointsLabel.sceneObject.At(new Rect(NickStart + NickWidth, 12, PointsWidth, 56)));
         info.Add(rewards);
-        rewards.rect.Fill(NickStart + NickWidth + PointsWidth + Space.M, 0, Space.S, 0);
-        view.hintRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Space.M));
+        rewards.rect.Fill(NickStart + NickWidth + PointsWidth + Spacing.M, 0, Spacing.S, 0);
+        view.hintRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Spacing.M));
         _ = new SceneObject
         {
             parts = { view, new LayoutElement { preferredHeight = Height } }, children = { view.back.sceneObject.Everywhere(), view.infoRoot, view.hintRoot },

@@ -28,7 +28,7 @@ public sealed class LeaderboardsItemPopupView : TarvexPopupView<LeaderboardsItem
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Gift);
-        var grid = new SceneObject("Contents") { parts = { new GridLayout { columns = 6, cellSize = new Vector2(Space.Slot), spacing = Space.S } } };
+        var grid = new SceneObject("Contents") { parts = { new GridLayout { columns = 6, cellSize = new Vector2(Spacing.Slot), spacing = Spacing.S } } };
         var view = new LeaderboardsItemPopupView
         {
             closeButton = window.closeButton, headerLabel = window.title, descLabel = PanelParts.Paragraph(Ink.Body),
@@ -37,17 +37,17 @@ public sealed class LeaderboardsItemPopupView : TarvexPopupView<LeaderboardsItem
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = grid.transform },
         };
         var area = window.content;
-        var picture = area.CutLeft(PictureWidth, Space.Xl);
+        var picture = area.CutLeft(PictureWidth, Spacing.Xl);
         var parts = window.root.children;
         parts.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(picture));
         parts.Add(view.icon.sceneObject.At(Rect.Around(picture.center, 256, 256)));
-        var bottom = area.CutBottom(84, Space.L);
+        var bottom = area.CutBottom(84, Spacing.L);
         parts.Add(view.openButton.sceneObject.At(bottom));
         view.cantTakeRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.Everywhere());
         view.cantTakeRoot.children.Add(view.cantTakeLabel.sceneObject.Everywhere());
         parts.Add(view.cantTakeRoot.At(bottom));
-        parts.Add(view.descLabel.sceneObject.At(area.CutTop(72, Space.M)));
-        parts.Add(view.receiveLabel.sceneObject.At(area.CutTop(40, Space.M)));
+        parts.Add(view.descLabel.sceneObject.At(area.CutTop(72, Spacing.M)));
+        parts.Add(view.receiveLabel.sceneObject.At(area.CutTop(40, Spacing.M)));
         parts.Add(grid.At(area));
         window.root.Add(view);
         return window.root;

@@ -44,14 +44,14 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Trophy);
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         var (clock, timer, timerValue) = (PanelParts.Sign(Sign.Clock, KitColors.Black), OnBadge(), OnBadge());
         clock.rect.sizeDelta = new Vector2(24);
         var list = new SkrolMvpListView<LeaderboardsCardPresenter, LeaderboardsCardView>
         {
-            itemTemplate = LeaderboardsCardView.template.sample, spacing = Space.S,
+            itemTemplate = LeaderboardsCardView.template.sample, spacing = Spacing.S,
             // The last row can be lifted above the one that is pinned there.
-            padding = new Margins(0, LeaderboardsCardView.Height + Space.S, 0, 0),
+            padding = new Margins(0, LeaderboardsCardView.Height + Spacing.S, 0, 0),
         };
         var scale = PanelParts.Fill(ColorProvider.Get(Colors.Default.Orange), Round.Small);
         scale.fill = ImageFill.Up;
@@ -73,20 +73,20 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         };
 
         var area = window.content;
-        var left = area.CutLeft(TabsWidth, Space.L);
+        var left = area.CutLeft(TabsWidth, Spacing.L);
         window.root.children.Add(view.showedRoot);
         window.root.children.Add(view.loadingRoot);
-        window.root.children.Add(view.internalLabel.sceneObject.At(area.Inset(Space.Xxl, Space.Xxl)));
-        view.timerRoot.Hanging(Vector2.One, new Vector2(0, 36), new Vector2(-Space.Xl - Space.Touch - Space.L, -26));
+        window.root.children.Add(view.internalLabel.sceneObject.At(area.Inset(Spacing.Xxl, Spacing.Xxl)));
+        view.timerRoot.Hanging(Vector2.One, new Vector2(0, 36), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -26));
         window.root.children.Add(view.timerRoot);
         var parts = view.showedRoot.children;
-        AddStep(left.CutBottom(Space.Touch, Space.S), view.nextButton, view.nextButtonLabel);
-        AddStep(left.CutBottom(Space.Touch, Space.S), view.prevButton, view.prevButtonLabel);
+        AddStep(left.CutBottom(Spacing.Touch, Spacing.S), view.nextButton, view.nextButtonLabel);
+        AddStep(left.CutBottom(Spacing.Touch, Spacing.S), view.prevButton, view.prevButtonLabel);
         parts.Add(tabs.At(left));
-        BuildTrack(parts, view, area.CutRight(TrackWidth, Space.L));
+        BuildTrack(parts, view, area.CutRight(TrackWidth, Spacing.L));
 
-        var head = area.CutTop(48, Space.S);
-        parts.Add(view.weekLabel.sceneObject.At(head.CutRight(320, Space.M)));
+        var head = area.CutTop(48, Spacing.S);
+        parts.Add(view.weekLabel.sceneObject.At(head.CutRight(320, Spacing.M)));
         parts.Add(view.arenaTitleLabel.sceneObject.At(head));
         var content = new SceneObject("Rows") { parts = { list } };
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
@@ -96,28 +96,28 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
             parts = { new ClipMask(), new Image { color = default }, new ScrollView { content = content.rect }, view.cards }, children = { content },
         }.At(area));
         foreach (var (card, place) in (ReadOnlySpan<(LeaderboardsCardView, Rect)>)
-            [(view.topCard, area with { height = LeaderboardsCardView.Height }), (view.bottomCard, area.CutBottom(LeaderboardsCardView.Height, Space.S))])
+            [(view.topCard, area with { height = LeaderboardsCardView.Height }), (view.bottomCard, area.CutBottom(LeaderboardsCardView.Height, Spacing.S))])
         {
             // Rows that pass below it are not seen, not even at its round corners.
             (card.back.sprite, card.back.color) = (null, ColorProvider.Get(Colors.Default.GreyDark) with { a = 255 });
-            card.back.sceneObject.Everywhere(-Space.Xs);
+            card.back.sceneObject.Everywhere(-Spacing.Xs);
             parts.Add(card.sceneObject.At(place));
         }
 
         // Empty places, as long as nobody knows who stands there.
         for (var i = 0; i < 8; i++)
             view.loadingRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.25f), Round.Slot).sceneObject
-                .At(new Rect(area.x, area.y + i * (LeaderboardsCardView.Height + Space.S), area.width, LeaderboardsCardView.Height)));
+                .At(new Rect(area.x, area.y + i * (LeaderboardsCardView.Height + Spacing.S), area.width, LeaderboardsCardView.Height)));
         window.root.Add(view);
         return window.root;
 
         void AddStep(Rect row, TarvexButton button, TextLabel label)
         {
             button.sceneObject.children.Add(label);
-            parts.Add(button.sceneObject.At(row.CutLeft(Space.Touch)));
-            label.sceneObject.Hanging(new Vector2(1, 0.5f), new Vector2(TabsWidth - Space.Touch - Space.M, Space.Touch));
+            parts.Add(button.sceneObject.At(row.CutLeft(Spacing.Touch)));
+            label.sceneObject.Hanging(new Vector2(1, 0.5f), new Vector2(TabsWidth - Spacing.Touch - Spacing.M, Spacing.Touch));
             label.rect.pivot = new Vector2(0, 0.5f);
-            label.rect.anchoredPosition = new Vector2(Space.M, 0);
+            label.rect.anchoredPosition = new Vector2(Spacing.M, 0);
         }
 
         static TextLabel OnBadge() => PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free);
@@ -166,16 +166,16 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
     private static void BuildTrack(ChildList parts, LeaderboardsPopupView view, Rect area)
     {
         parts.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
-        area = area.Inset(Space.L, Space.M);
+        area = area.Inset(Spacing.L, Spacing.M);
         parts.Add(view.allPointsLabel.sceneObject.At(area.CutTop(36)));
-        parts.Add(view.allPointsValueLabel.sceneObject.At(area.CutTop(52, Space.M)));
-        var scale = area.CutLeft(ScaleWidth, Space.M);
+        parts.Add(view.allPointsValueLabel.sceneObject.At(area.CutTop(52, Spacing.M)));
+        var scale = area.CutLeft(ScaleWidth, Spacing.M);
         parts.Add(PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.At(scale));
         parts.Add(view.pointsScale.sceneObject.At(scale.Inset(3, 3)));
 
         // The first step lies at the bottom, where the scale begins.
-        var height = (area.height - (view.rewardSlots.Count - 1) * Space.S) / view.rewardSlots.Count;
+        var height = (area.height - (view.rewardSlots.Count - 1) * Spacing.S) / view.rewardSlots.Count;
         foreach (var step in view.rewardSlots)
-            parts.Add(step.sceneObject.At(area.CutBottom(height, Space.S)));
+            parts.Add(step.sceneObject.At(area.CutBottom(height, Spacing.S)));
     }
 }

@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using static Tarvex.Core.UserExtensions;
 using PopupAction = Game.TallyTracker.PopupAction;
 using PopupId = Game.TallyTracker.PopupId;
@@ -14,7 +13,7 @@ public interface IMatchCardView : ITarvexView
 }
 
 /// <summary>An arena with its next match.</summary>
-public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCardView>, INotificationOwner
+public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCardView>
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -45,7 +44,6 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
 
     public bool canParticipateByLvl => _core.world.me.CanRegisterMatchByLevel(info);
     public bool isParticipated => _core.world.me.match?.infoId == info.id;
-    public bool isActive => isAttached;
     public bool isGlowVisible { get; private set; }
     public string titleLabel => LangExtensions.GetArenaName(tier is >= 1 and <= 3 ? tier : 1);
     public string iconName => tier switch { 3 => Const.Sprites.UiArena3, 2 => Const.Sprites.UiArena2, _ => Const.Sprites.UiArena1 };
@@ -116,13 +114,13 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         _flow.soundManager.Play(SoundName.UiClick);
         if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.HighTier && await TryShowHighTierPopup() is var result and not HighTierPopupResult.Ok)
         {
-            ShowNotify(result switch
+            ShowNotify(_flow.notificationManager, Lang.Tr(result switch
             {
                 HighTierPopupResult.NotOk => Terms.NotifyArenaHighTier,
                 // It can be half empty, and yet hold more than one can carry without it.
                 _ when _core.world.me.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo()?.tier?.val > tier => Terms.NotifyInventoryItemInBag,
                 _ => Terms.NotifyFullInventory,
-            });
+            }));
             return;
         }
 
@@ -176,9 +174,6 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
     }
 
     private void Track(PopupId popup, PopupAction action) => _flow.tallyTracker.TrackPopup(popup, action);
-
-    private void ShowNotify(string term) =>
-        _flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
 }
 
 public static class RecipeSlotExtensions

@@ -42,7 +42,7 @@ public sealed class MatchCardView : TarvexView<MatchCardPresenter>, IMatchCardVi
 
     public static MatchCardView Build(Vector2 size)
     {
-        var slots = new SceneObject("Rewards") { parts = { new GridLayout { cellSize = new Vector2(Space.Slot), spacing = Space.S } } };
+        var slots = new SceneObject("Rewards") { parts = { new GridLayout { cellSize = new Vector2(Spacing.Slot), spacing = Spacing.S } } };
         var lime = ColorProvider.Get(Colors.Default.GreenLight);
         var view = new MatchCardView
         {
@@ -71,46 +71,46 @@ public sealed class MatchCardView : TarvexView<MatchCardPresenter>, IMatchCardVi
                 view.participatedRoot.Everywhere(),
             },
         };
-        var rest = new Rect(0, 0, size.X, size.Y).Inset(Space.L, Space.L);
-        var head = rest.CutTop(IconSize, Space.L);
-        card.children.Add(view.tierIcon.sceneObject.At(head.CutLeft(IconSize, Space.M)));
+        var rest = new Rect(0, 0, size.X, size.Y).Inset(Spacing.L, Spacing.L);
+        var head = rest.CutTop(IconSize, Spacing.L);
+        card.children.Add(view.tierIcon.sceneObject.At(head.CutLeft(IconSize, Spacing.M)));
         card.children.Add(view.titleLabel.sceneObject.At(head.CutTop(42)));
         view.participatedRoot.children.Add(view.participatedLabel.sceneObject.At(head));
 
-        var bottom = rest.CutBottom(84, Space.M);
+        var bottom = rest.CutBottom(84, Spacing.M);
         card.children.Add(view.activeRoot.Everywhere());
         var parts = view.activeRoot.children;
         parts.Add(view.registerButton.sceneObject.At(bottom));
         parts.Add(view.unregisterButton.sceneObject.At(bottom));
         view.lvlHintRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.Everywhere());
         view.lvlHintRoot.children.Add(PanelParts.Sign(Sign.Lock, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject
-            .Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Space.L, 0)));
+            .Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Spacing.L, 0)));
         view.lvlHintRoot.children.Add(view.lvlHintLabel);
-        view.lvlHintLabel.rect.Fill(Space.L + 36, 0, Space.M, 0);
+        view.lvlHintLabel.rect.Fill(Spacing.L + 36, 0, Spacing.M, 0);
         parts.Add(view.lvlHintRoot.At(bottom));
 
-        var timer = rest.CutTop(112, Space.M);
+        var timer = rest.CutTop(112, Spacing.M);
         parts.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(timer));
-        timer = timer.Inset(Space.L, 12);
-        parts.Add(view.timerIcon.sceneObject.At(Rect.Around(timer.CutLeft(48, Space.M).center, 48, 48)));
+        timer = timer.Inset(Spacing.L, 12);
+        parts.Add(view.timerIcon.sceneObject.At(Rect.Around(timer.CutLeft(48, Spacing.M).center, 48, 48)));
         parts.Add(view.timerLabel.sceneObject.At(timer.CutTop(32)));
         parts.Add(view.timerValueLabel.sceneObject.At(timer));
 
         var level = rest.CutTop(48);
-        parts.Add(view.lvlValueLabel.sceneObject.At(level.CutRight(140, Space.S)));
+        parts.Add(view.lvlValueLabel.sceneObject.At(level.CutRight(140, Spacing.S)));
         parts.Add(view.lvlLabel.sceneObject.At(level));
-        var tier = rest.CutTop(Space.Touch, Space.M);
-        parts.Add(view.tierButton.sceneObject.At(tier.CutRight(Space.Touch, Space.M)));
-        parts.Add(view.tierValueLabel.sceneObject.At(tier.CutRight(40, Space.S)));
+        var tier = rest.CutTop(Spacing.Touch, Spacing.M);
+        parts.Add(view.tierButton.sceneObject.At(tier.CutRight(Spacing.Touch, Spacing.M)));
+        parts.Add(view.tierValueLabel.sceneObject.At(tier.CutRight(40, Spacing.S)));
         parts.Add(view.tierLabel.sceneObject.At(tier));
-        parts.Add(view.rewardLabel.sceneObject.At(rest.CutTop(40, Space.S)));
+        parts.Add(view.rewardLabel.sceneObject.At(rest.CutTop(40, Spacing.S)));
         parts.Add(slots.At(rest));
 
         // As long as it takes to ask, the place of the numbers is kept.
         card.children.Add(view.loadingRoot.Everywhere());
-        var empty = new Rect(0, 0, size.X, size.Y).Inset(Space.L, Space.L);
-        empty.CutTop(IconSize, Space.L);
-        foreach (var place in (ReadOnlySpan<Rect>)[empty.CutBottom(84, Space.M), empty.CutTop(112, Space.M), empty.CutTop(112, Space.M)])
+        var empty = new Rect(0, 0, size.X, size.Y).Inset(Spacing.L, Spacing.L);
+        empty.CutTop(IconSize, Spacing.L);
+        foreach (var place in (ReadOnlySpan<Rect>)[empty.CutBottom(84, Spacing.M), empty.CutTop(112, Spacing.M), empty.CutTop(112, Spacing.M)])
             view.loadingRoot.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.25f), Round.Card).sceneObject.At(place));
         return view;
     }

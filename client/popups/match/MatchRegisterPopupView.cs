@@ -21,15 +21,15 @@ public sealed class MatchRegisterPopupView : TarvexPopupView<MatchRegisterPopupP
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Trophy);
-        var columns = window.content.Columns(Cards, Space.L);
+        var columns = window.content.Columns(Cards, Spacing.L);
         var rulesLabel = PanelParts.Text(Ink.Body, TextAlign.Right);
         var view = new MatchRegisterPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, rulesButton = ButtonParts.IconButton(Sign.Info), rulesLabel = rulesLabel,
             cards = [.. columns.Select(column => MatchCardView.Build(new Vector2(column.width, column.height)))],
         };
-        var head = new Rect(0, 12, Size.X - Space.Xl - Space.Touch - Space.M, Space.Touch);
-        window.root.children.Add(view.rulesButton.sceneObject.At(head.CutRight(Space.Touch, Space.M)));
+        var head = new Rect(0, 12, Size.X - Spacing.Xl - Spacing.Touch - Spacing.M, Spacing.Touch);
+        window.root.children.Add(view.rulesButton.sceneObject.At(head.CutRight(Spacing.Touch, Spacing.M)));
         window.root.children.Add(rulesLabel.sceneObject.At(head.CutRight(260)));
         foreach (var (card, column) in view.cards.Zip(columns))
             window.root.children.Add(card.sceneObject.At(column));

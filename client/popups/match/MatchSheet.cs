@@ -1,8 +1,8 @@
 using Game.Gallery;
 using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -10,7 +10,7 @@ public sealed class MatchTierPopupView : TarvexPopupView<MatchTierPopupPresenter
 {
     private const int Columns = 5;
     private const float CellSize = 112;
-    private static readonly Vector2 Size = new(2 * Space.Xl + Columns * CellSize + (Columns - 1) * Space.M, 392);
+    private static readonly Vector2 Size = new(2 * Spacing.Xl + Columns * CellSize + (Columns - 1) * Spacing.M, 392);
 
     public required TextLabel titleLabel { get; init; }
     public required ListViewPool<ItemSlotView> slots { get; init; }
@@ -18,7 +18,7 @@ public sealed class MatchTierPopupView : TarvexPopupView<MatchTierPopupPresenter
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Shirt);
-        var grid = new SceneObject("Gear") { parts = { new GridLayout { columns = Columns, cellSize = new Vector2(CellSize), spacing = Space.M } } };
+        var grid = new SceneObject("Gear") { parts = { new GridLayout { columns = Columns, cellSize = new Vector2(CellSize), spacing = Spacing.M } } };
         window.root.children.Add(grid.At(window.content));
         window.root.Add(new MatchTierPopupView
         {

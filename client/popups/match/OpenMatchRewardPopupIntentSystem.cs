@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using Ids = Tarvex.Core.TarvexMeta.UserEventSpaceComponentIds;
 
 namespace Game;

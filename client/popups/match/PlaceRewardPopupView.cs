@@ -29,7 +29,7 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
 
     public static SceneObject Build()
     {
-        var grid = new SceneObject("Rewards") { parts = { new GridLayout { columns = 6, cellSize = new Vector2(Space.Slot), spacing = Space.S } } };
+        var grid = new SceneObject("Rewards") { parts = { new GridLayout { columns = 6, cellSize = new Vector2(Spacing.Slot), spacing = Spacing.S } } };
         var view = new PlaceRewardPopupView
         {
             titleLabel = DialogParts.Title(), medal = PanelParts.Picture("circle", KitColors.White),
@@ -42,9 +42,9 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         who.children.Add(view.medal.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(MedalSize)));
         view.medal.sceneObject.children.Add(PanelParts.Picture("circle", KitColors.Black.Fade(0.12f)).sceneObject.Everywhere(14));
         view.medal.sceneObject.children.Add(view.placeLabel.sceneObject.Everywhere());
-        who.children.Add(view.nickLabel.sceneObject.At(new Rect(MedalSize + Space.L, 24, 400, 44)));
-        who.children.Add(view.pointsLabel.sceneObject.At(new Rect(MedalSize + Space.L, 72, 400, 76)));
-        var rows = new SceneObject("Facts") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        who.children.Add(view.nickLabel.sceneObject.At(new Rect(MedalSize + Spacing.L, 24, 400, 44)));
+        who.children.Add(view.pointsLabel.sceneObject.At(new Rect(MedalSize + Spacing.L, 72, 400, 76)));
+        var rows = new SceneObject("Facts") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         foreach (var fact in view.facts)
             rows.children.Add(fact.root);
         return DialogParts.Build(
@@ -80,6 +80,6 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         var (label, value) = (PanelParts.Text(Ink.Body), PanelParts.Text(Ink.Strong, fit: TextFit.Free));
         value.hasTags = true;
         label.sceneObject.Add(new LayoutElement { growth = 1 });
-        return (new SceneObject("Fact") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M } }, children = { label, value } }, label, value);
+        return (new SceneObject("Fact") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M } }, children = { label, value } }, label, value);
     }
 }

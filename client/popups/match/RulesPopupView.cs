@@ -19,7 +19,7 @@ public sealed class RulesPopupView : TarvexPopupView<BaseRulesPopupPresenter>
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Info);
-        var list = new SceneObject("Rules") { parts = { new StackLayout { stretches = true, spacing = Space.M } } };
+        var list = new SceneObject("Rules") { parts = { new StackLayout { stretches = true, spacing = Spacing.M } } };
         var view = new RulesPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, descLabel = PanelParts.Paragraph(Ink.Body),
@@ -58,9 +58,9 @@ public sealed class RulesPopupView : TarvexPopupView<BaseRulesPopupPresenter>
             var rule = new Rule(
                 new SceneObject("Rule"), PanelParts.Text(Ink.Strong), PanelParts.Paragraph(Ink.Body),
                 PanelParts.Text(Ink.Title with { color = ColorProvider.Get(Colors.Default.Orange) }));
-            rule.root.Add(new StackLayout { stretches = true, spacing = Space.Xs, padding = new Margins(CounterWidth, Space.M, Space.L, Space.M) });
+            rule.root.Add(new StackLayout { stretches = true, spacing = Spacing.Xs, padding = new Margins(CounterWidth, Spacing.M, Spacing.L, Spacing.M) });
             rule.root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.Everywhere().Unarranged());
-            rule.root.children.Add(rule.counterLabel.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(56, 56), new Vector2(Space.L, 0)).Unarranged());
+            rule.root.children.Add(rule.counterLabel.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(56, 56), new Vector2(Spacing.L, 0)).Unarranged());
             rule.root.children.Add(rule.titleLabel);
             rule.root.children.Add(rule.descLabel);
             return rule;

@@ -67,7 +67,7 @@ internal static class DialogParts
                 view, new SizeFitter(),
                 new StackLayout
                 {
-                    stretches = true, spacing = Space.M, padding = new Margins(Space.Xl, Space.Xl, Space.Xl, Space.Xxl + Space.L),
+                    stretches = true, spacing = Spacing.M, padding = new Margins(Spacing.Xl, Spacing.Xl, Spacing.Xl, Spacing.Xxl + Spacing.L),
                 },
             },
             children = { PanelParts.Panel().Everywhere().Unarranged(), PanelParts.Medal(sign, ColorProvider.Get(medalColor)).Unarranged() },
@@ -77,7 +77,7 @@ internal static class DialogParts
         if (hasCross)
         {
             view.closeButton = ButtonParts.IconButton(Sign.Close);
-            dialog.children.Add(view.closeButton.sceneObject.Hanging(Vector2.One, new Vector2(Space.Touch), new Vector2(-Space.M)).Unarranged());
+            dialog.children.Add(view.closeButton.sceneObject.Hanging(Vector2.One, new Vector2(Spacing.Touch), new Vector2(-Spacing.M)).Unarranged());
         }
 
         if (buttons.Count == 0)
@@ -87,8 +87,8 @@ internal static class DialogParts
         {
             parts =
             {
-                new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f, 0) },
-                new LayoutElement { preferredHeight = ButtonSize.Y + Space.L },
+                new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f, 0) },
+                new LayoutElement { preferredHeight = ButtonSize.Y + Spacing.L },
             },
         };
         foreach (var button in buttons)

@@ -60,20 +60,20 @@ public sealed class PerkCardView : TarvexView<PerkCardPresenter>
             selectedFrame = PanelParts.Outline(green, Round.Card).sceneObject, equippedMark = PanelParts.Sign(Sign.Check, green).sceneObject,
             canUpgradeMark = PanelParts.Sign(Sign.Upgrade, ColorProvider.Get(Colors.Default.Orange)).sceneObject,
         };
-        var (top, margin) = (new Vector2(0.5f, 1), new Vector2(-Space.M));
+        var (top, margin) = (new Vector2(0.5f, 1), new Vector2(-Spacing.M));
         var face = new SceneObject("Face")
         {
             parts = { view.face },
             children =
             {
-                view.icon.sceneObject.Hanging(top, new Vector2(88), new Vector2(0, -Space.M)),
+                view.icon.sceneObject.Hanging(top, new Vector2(88), new Vector2(0, -Spacing.M)),
                 view.nameLabel.sceneObject.Hanging(top, new Vector2(236, 32), new Vector2(0, -116)),
                 view.levelLabel.sceneObject.Hanging(top, new Vector2(236, 28), new Vector2(0, -150)),
             },
         };
         card.sceneObject.children.Add(face.Everywhere());
-        card.sceneObject.children.Add(view.lockIcon.Hanging(new Vector2(0, 1), new Vector2(30), margin with { X = Space.M }));
-        card.sceneObject.children.Add(view.equippedMark.Hanging(new Vector2(0, 1), new Vector2(34), margin with { X = Space.M }));
+        card.sceneObject.children.Add(view.lockIcon.Hanging(new Vector2(0, 1), new Vector2(30), margin with { X = Spacing.M }));
+        card.sceneObject.children.Add(view.equippedMark.Hanging(new Vector2(0, 1), new Vector2(34), margin with { X = Spacing.M }));
         card.sceneObject.children.Add(view.canUpgradeMark.Hanging(Vector2.One, new Vector2(36), margin));
         card.sceneObject.children.Add(view.selectedFrame.Everywhere());
         return new SceneObject { parts = { view, view.button }, children = { card.sceneObject.Everywhere() } };
@@ -117,7 +117,7 @@ public sealed class PerkSlotView : TarvexView<PerkSlotPresenter>
             selectedFrame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Slot).sceneObject,
         };
         back.sceneObject.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere());
-        back.sceneObject.children.Add(view.icon.sceneObject.Everywhere(Space.S));
+        back.sceneObject.children.Add(view.icon.sceneObject.Everywhere(Spacing.S));
         back.sceneObject.children.Add(view.lockIcon.Hanging(new Vector2(0.5f), new Vector2(34)));
         back.sceneObject.children.Add(view.selectedFrame.Everywhere());
         return new SceneObject { parts = { view, view.button }, children = { back.sceneObject.Everywhere() } };

@@ -2,12 +2,11 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>What the player has learned, and which of it is in use.</summary>
-public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificationOwner
+public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
 {
     public const int MostSlots = 10;
 
@@ -36,7 +35,6 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificati
             (new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps));
     }
 
-    public bool isActive => isAttached;
     public IReadOnlyList<CardCategoryPresenter<PerkCardPresenter>> categories { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
     public IReadOnlyList<PerkSlotPresenter> perkSlots { get; }
@@ -68,7 +66,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificati
         if (slot.id != 0)
             Select(slot);
         else if (me.perks?.slots.Count < MostSlots)
-            ShowNotify(NotificationType.NotifyWarningStatic, Terms.UiPerksFindNotify);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiPerksFindNotify), NotificationType.NotifyWarningStatic);
     }
 
     protected override void OnAttached()
@@ -144,10 +142,10 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificati
                 await equipButton.Run(() => _core.ops.PerkEquip(slot.index, card.id));
                 break;
             case CanEquipResult.NeedGoToHome:
-                ShowNotify(NotificationType.NotifyErrorStatic, Terms.NotifyPerksNotHome);
+                ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyPerksNotHome), NotificationType.NotifyErrorStatic);
                 break;
             case CanEquipResult.LowPerkLevel:
-                ShowNotify(NotificationType.NotifyErrorStatic, Terms.NotifyPerksLowLevel);
+                ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyPerksLowLevel), NotificationType.NotifyErrorStatic);
                 break;
         }
     }
@@ -161,9 +159,6 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter, INotificati
         if (me.CanUnequipPerk((uint)slot) == CanUnequipResult.Ok)
             await unequipButton.Run(() => _core.ops.PerkUnequip((uint)slot));
         else
-            ShowNotify(NotificationType.NotifyErrorStatic, Terms.NotifyPerksNotHome);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyPerksNotHome), NotificationType.NotifyErrorStatic);
     }
-
-    private void ShowNotify(NotificationType type, string term) =>
-        _flow.notificationManager.Show(this, type, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos()));
 }

@@ -43,11 +43,11 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
     {
         var window = new Window(Size, Sign.Star);
         var area = window.content;
-        var detailsPlace = area.CutRight(DetailsWidth, Space.L);
-        var activePlace = area.CutTop(Space.Slot, Space.L);
-        var slots = new SceneObject("Slots") { parts = { new GridLayout { columns = PerksPopupPresenter.MostSlots, cellSize = new Vector2(84), spacing = Space.S } } };
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
-        var tabsPlace = area.CutLeft(TabsWidth, Space.L);
+        var detailsPlace = area.CutRight(DetailsWidth, Spacing.L);
+        var activePlace = area.CutTop(Spacing.Slot, Spacing.L);
+        var slots = new SceneObject("Slots") { parts = { new GridLayout { columns = PerksPopupPresenter.MostSlots, cellSize = new Vector2(84), spacing = Spacing.S } } };
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
+        var tabsPlace = area.CutLeft(TabsWidth, Spacing.L);
         var categories = Enumerable.Range(0, Categories).Select(_ => CardCategoryView<PerkCardView, PerkCardPresenter>.Build(
             PerkCardView.template, SmartScrollView.ContentWidth(area.width), Columns, PerkCardView.Height)).ToArray();
         var bar = PanelParts.Fill(ColorProvider.Get(Colors.Default.Orange), Round.Small);
@@ -57,7 +57,7 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
             closeButton = window.closeButton, titleLabel = window.title, activeLabel = PanelParts.Text(Ink.Strong),
             perkSlots = new ListViewPool<PerkSlotView> { template = PerkSlotView.template, parent = slots.transform },
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
-            smartScroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Space.L), categories = categories,
+            smartScroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Spacing.L), categories = categories,
             selectedRoot = new SceneObject("Perk"), unselectedRoot = new SceneObject("No perk"),
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), icon = PanelParts.Picture(Const.Sprites.UiPerks, KitColors.White),
             perkNameLabel = PanelParts.Text(Ink.Heading, TextAlign.Center), perkLevelLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
@@ -67,13 +67,13 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         view.perkDescLabel.hasTags = true;
 
         var root = window.root.children;
-        root.Add(view.activeLabel.sceneObject.At(activePlace.CutLeft(200, Space.M)));
+        root.Add(view.activeLabel.sceneObject.At(activePlace.CutLeft(200, Spacing.M)));
         root.Add(slots.At(activePlace.Moved(0, 6)));
         root.Add(tabs.At(tabsPlace));
         root.Add(view.smartScroll.sceneObject.At(area));
         root.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(detailsPlace));
-        var inner = detailsPlace.Inset(Space.L, Space.L);
-        view.unselectedRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Space.L));
+        var inner = detailsPlace.Inset(Spacing.L, Spacing.L);
+        view.unselectedRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Spacing.L));
         root.Add(view.unselectedRoot.At(inner));
         root.Add(view.selectedRoot.At(inner));
         BuildDetails(view, new Rect(0, 0, inner.width, inner.height));
@@ -114,17 +114,17 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
     private static void BuildDetails(PerksPopupView view, Rect area)
     {
         var parts = view.selectedRoot.children;
-        var iconPlace = area.CutTop(200, Space.M);
+        var iconPlace = area.CutTop(200, Spacing.M);
         parts.Add(view.icon.sceneObject.At(Rect.Around(iconPlace.center, 180, 180)));
         parts.Add(view.perkNameLabel.sceneObject.At(area.CutTop(44)));
-        parts.Add(view.perkLevelLabel.sceneObject.At(area.CutTop(36, Space.M)));
-        var equip = area.CutBottom(76, Space.M);
+        parts.Add(view.perkLevelLabel.sceneObject.At(area.CutTop(36, Spacing.M)));
+        var equip = area.CutBottom(76, Spacing.M);
         parts.Add(view.equipButton.sceneObject.At(equip));
         parts.Add(view.unequipButton.sceneObject.At(equip));
-        parts.Add(view.levelUpButton.sceneObject.At(area.CutBottom(84, Space.M)));
-        parts.Add(view.perkPointsLabel.sceneObject.At(area.CutBottom(36, Space.Xs)));
+        parts.Add(view.levelUpButton.sceneObject.At(area.CutBottom(84, Spacing.M)));
+        parts.Add(view.perkPointsLabel.sceneObject.At(area.CutBottom(36, Spacing.Xs)));
         var bar = new SceneObject("Bar") { children = { PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere(), view.perkBar.sceneObject.Everywhere(3) } };
-        parts.Add(bar.At(area.CutBottom(18, Space.M)));
+        parts.Add(bar.At(area.CutBottom(18, Spacing.M)));
         parts.Add(view.perkDescLabel.sceneObject.At(area));
     }
 }

@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -12,7 +11,7 @@ public interface IPinPopupView : ITarvexView
 }
 
 /// <summary>Tells what waits at a place, and leads there unless a rule says no.</summary>
-public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class PinPopupPresenter : TarvexPopupPresenter
 {
     public const int MatchCount = 3;
     private const byte Stage = 1;
@@ -78,8 +77,6 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
 
     /// <summary>When each of the arenas opens.</summary>
     public string[] matchTimerLabels { get; } = ["", "", ""];
-
-    public bool isActive => isAttached;
 
     private ITarvexUserEntity me => _core.world.me;
     private ITarvexPinInfoEntity target => isCoop ? _coopPin! : _pin;
@@ -199,14 +196,14 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         PlayClickSound();
         if (GetRefusal() is { } refusal)
         {
-            ShowNotify(refusal);
+            ShowNotify(_flow.notificationManager, refusal);
             return;
         }
 
         if (isCoop && roomPanel.selectedGuid == Guid.Empty
             && roomPanel.TryChooseNew(await enterButton.Run(() => _core.ops.GetLocations(target.id, Stage))))
         {
-            ShowNotify(Lang.Tr(Terms.UiRoomFound), NotificationType.NotifyWarning);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiRoomFound), NotificationType.NotifyWarning);
             return;
         }
 
@@ -215,7 +212,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
 
         var result = await enterButton.Run(() => _core.ops.Enter(target.id, Stage, isCoop ? roomPanel.selectedGuid : Guid.Empty));
         if (result != EnterResult.Ok)
-            ShowNotify(result.GetLang());
+            ShowNotify(_flow.notificationManager, result.GetLang());
     }
 
     private string? GetRefusal()
@@ -249,7 +246,4 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter, INotificationOwner
         return !isRunning || await _flow.popupFactory.ShowConfirm(
             Lang.Tr(Terms.UiEventLeave), Lang.Tr(Terms.UiEventLeaveDesc), Lang.Tr(Terms.UiEventLeaveLeaveBtn), Terms.UiEventLeaveStayBtn);
     }
-
-    private void ShowNotify(string text, NotificationType type = NotificationType.NotifyError) =>
-        _flow.notificationManager.Show(this, type, new NotifyInfo(text, this.GetNotifyPos()));
 }

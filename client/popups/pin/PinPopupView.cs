@@ -58,7 +58,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     {
         var window = new Window(Size, Sign.Map);
         var toogle = new SceneObject("Alone or together");
-        var loot = new SceneObject("Loot") { parts = { new GridLayout { cellSize = new Vector2(Space.Slot), spacing = Space.S } } };
+        var loot = new SceneObject("Loot") { parts = { new GridLayout { cellSize = new Vector2(Spacing.Slot), spacing = Spacing.S } } };
         var captions = new List<(TextLabel label, string term)>();
         var (clock, timerDesc, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), OnBadge(), OnBadge());
         clock.rect.sizeDelta = new Vector2(24);
@@ -84,18 +84,18 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         view.powerValueLabel.hasTags = true;
 
         var rest = window.content;
-        var bottom = rest.CutBottom(88, Space.L);
+        var bottom = rest.CutBottom(88, Spacing.L);
         window.root.Add(view);
         view.enterButton.OfferToTutor(TutorElementName.PinPopup_SoloEnterButton);
         window.root.children.Add(view.enterButton);
         window.root.children.Add(Card(view.notifyRoot, Sign.Lock, Colors.Default.GreyLight, bottom, view.notifyLabel));
         view._buttonArea = bottom;
 
-        var facts = rest.CutRight(FactsWidth, Space.Xl);
-        toogle.Add(new GridLayout { cellSize = new Vector2((rest.width - Space.S) / 2, bottom.height), spacing = Space.S });
+        var facts = rest.CutRight(FactsWidth, Spacing.Xl);
+        toogle.Add(new GridLayout { cellSize = new Vector2((rest.width - Spacing.S) / 2, bottom.height), spacing = Spacing.S });
         window.root.children.Add(toogle.At(bottom with { width = rest.width }));
         (view._factsArea, view._descArea) =
-            (facts, rest with { y = rest.y + PictureHeight + Space.M, height = rest.height - PictureHeight - Space.M });
+            (facts, rest with { y = rest.y + PictureHeight + Spacing.M, height = rest.height - PictureHeight - Spacing.M });
         view.BuildPlace(window.root, rest);
         window.root.children.Add(view.roomPanel.sceneObject.At(view._descArea with { width = window.content.width }));
         window.root.children.Add(view.infoRoot.At(facts));
@@ -183,7 +183,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
 
     private static SceneObject Badges(params ReadOnlySpan<SceneObject> badges)
     {
-        var row = new SceneObject("Badges") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S } } };
+        var row = new SceneObject("Badges") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S } } };
         foreach (var badge in badges)
             row.children.Add(badge);
         return row;
@@ -195,11 +195,11 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     private static SceneObject Card(SceneObject card, Sign sign, string color, Rect place, params ReadOnlySpan<TextLabel> texts)
     {
         card.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere());
-        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Space.L, 0)));
+        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Spacing.L, 0)));
         foreach (var text in texts)
         {
             card.children.Add(text);
-            text.rect.Fill(Space.L + 36 + Space.M, 0, Space.L, 0);
+            text.rect.Fill(Spacing.L + 36 + Spacing.M, 0, Spacing.L, 0);
         }
 
         return card.At(place);
@@ -207,11 +207,11 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
 
     private void BuildPlace(SceneObject window, Rect area)
     {
-        var picture = area.CutTop(PictureHeight, Space.M);
+        var picture = area.CutTop(PictureHeight, Spacing.M);
         window.children.Add(locImage.sceneObject.At(picture.Inset(1, 1)));
         window.children.Add(PanelParts.Picture($"corners{Round.Card}", ColorProvider.Get(Colors.Default.GreyDark)).sceneObject.At(picture));
         window.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Card).sceneObject.At(picture));
-        var badges = picture.Inset(Space.M, Space.M);
+        var badges = picture.Inset(Spacing.M, Spacing.M);
         window.children.Add(Badges(pvpRoot, pveRoot, safeZoneRoot).At(badges with { height = 36 }));
         window.children.Add(Badges(timerRoot).At(badges.CutBottom(36)));
         window.children.Add(locDescLabel);
@@ -220,17 +220,17 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     /// <summary>What one needs there, and what one gets.</summary>
     private void BuildFacts(Rect area, Func<Ink, string, TextLabel> caption)
     {
-        var row = new Rect(0, 0, area.width, 72).Inset(Space.L, 0);
+        var row = new Rect(0, 0, area.width, 72).Inset(Spacing.L, 0);
         powerRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.Everywhere());
         powerRoot.children.Add(powerValueLabel.sceneObject.At(row.CutRight(140)));
         powerRoot.children.Add(caption(Ink.Strong, Terms.UiMapPower).sceneObject.At(row));
-        infoRoot.children.Add(powerRoot.At(area.CutTop(72, Space.L)));
+        infoRoot.children.Add(powerRoot.At(area.CutTop(72, Spacing.L)));
         lootCaption.children.Add(caption(Ink.Heading, Terms.UiMapItemAmount).sceneObject.Everywhere());
 
         row = new Rect(0, 0, area.width, DotSize);
         foreach (var (i, image) in lootAmountDots.Index())
-            lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(DotSize), Space.S)));
-        infoRoot.children.Add(lootCaption.At(area.CutTop(40, Space.S)));
+            lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(DotSize), Spacing.S)));
+        infoRoot.children.Add(lootCaption.At(area.CutTop(40, Spacing.S)));
         _lootArea = area;
         infoRoot.children.Add(lootAmountRoot.At(area with { height = DotSize }));
         infoRoot.children.Add(lootRoot);
@@ -241,7 +241,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         string[] names = [Terms.UiMatchRegisterCardArena1, Terms.UiMatchRegisterCardArena2, Terms.UiMatchRegisterCardArena3];
         foreach (var (name, label) in names.Zip(matchTimerLabels))
             matchRoot.children.Add(Card(
-                new SceneObject("Match"), Sign.Trophy, Colors.Default.Orange, area.CutTop(72, Space.S), caption(Ink.Body, name), label));
+                new SceneObject("Match"), Sign.Trophy, Colors.Default.Orange, area.CutTop(72, Spacing.S), caption(Ink.Body, name), label));
     }
 
     private void ShowLoot()
@@ -249,7 +249,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         lootCaption.SetActive(_presenter.hasLoot || _presenter.isLootAmountVisible);
         var area = _lootArea;
         if (_presenter.isLootAmountVisible)
-            area.CutTop(DotSize, Space.L);
+            area.CutTop(DotSize, Spacing.L);
         lootRoot.At(area);
         BindList(slots, _presenter.slots, needDetach: false);
     }

@@ -1,7 +1,8 @@
 using Game.Gallery;
+using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -50,4 +51,11 @@ internal static class PinSheet
         room.clanMembers.AddRange(members);
         return room;
     }
+
+    [GalleryEntry("popup_event")]
+    private static void ShowEvent(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        var task = ((TaskSpace)game.core.world.tasks).EnsureEntity(32).SetSolo((Tick)54_000);
+        game.flow.popupFactory.ShowTaskPresent(task, game.core.refs.pinInfo.FindByIdent("farm_1")!).Forget();
+    });
 }

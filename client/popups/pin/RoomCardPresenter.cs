@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>A place where some of the clan are or were.</summary>
 /// <param name="room">None for a new one.</param>
 public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core, TarvexAppFlow flow, ILocationInfo? room)
-    : TarvexSingleReactivePresenter(flow.rps), INotificationOwner
+    : TarvexSingleReactivePresenter(flow.rps)
 {
     public Guid guid => room?.guid ?? Guid.Empty;
     public Tick? expireTick => room?.expireTick;
@@ -26,14 +26,13 @@ public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core
     public bool isFull => room?.clanMembers.Count >= UserExtensions.MaxRoomMates;
     public bool isEnabled => owner.ownCard is { } own ? own == this : !isFull;
     public bool isSelected => owner.selectedGuid == guid;
-    public bool isActive => isAttached;
 
     public void OnSelectRoomButtonClicked()
     {
         if (isEnabled)
             owner.OnSelectRoomButtonClicked(this);
         else
-            flow.notificationManager.Show(this, NotificationType.NotifyError, new NotifyInfo(GetRefusal(), this.GetNotifyPos()));
+            ShowNotify(flow.notificationManager, GetRefusal());
     }
 
     private string GetRefusal()

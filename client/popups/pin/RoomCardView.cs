@@ -64,9 +64,9 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
             selectedFrame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
             selectedMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
         };
-        view.newRoomRoot.children.Add(view.newRoomSign.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
+        view.newRoomRoot.children.Add(view.newRoomSign.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));
         view.newRoomRoot.children.Add(view.newRoomLabel);
-        view.newRoomLabel.rect.Fill(Space.M + 32 + Space.M, 0, Space.M, 0);
+        view.newRoomLabel.rect.Fill(Spacing.M + 32 + Spacing.M, 0, Spacing.M, 0);
         foreach (var nick in view.roomNicks)
         {
             nick.sceneObject.Add(new LayoutElement { preferredHeight = LineHeight });
@@ -75,8 +75,8 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
 
         foreach (var part in new[] { view.newRoomRoot, view.joinRoomRoot, view.selectedFrame })
             back.sceneObject.children.Add(part.Everywhere());
-        view.joinRoomRoot.rect.Fill(Space.M, 0, 32 + Space.M, 0);
-        back.sceneObject.children.Add(view.selectedMark.sceneObject.Hanging(Vector2.One, new Vector2(28), new Vector2(-Space.M, -Space.M)));
+        view.joinRoomRoot.rect.Fill(Spacing.M, 0, 32 + Spacing.M, 0);
+        back.sceneObject.children.Add(view.selectedMark.sceneObject.Hanging(Vector2.One, new Vector2(28), new Vector2(-Spacing.M, -Spacing.M)));
         return new SceneObject
         {
             parts = { view, view.selectRoomButton, new LayoutElement { preferredWidth = Width } }, children = { back.sceneObject.Everywhere() },

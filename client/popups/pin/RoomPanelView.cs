@@ -14,7 +14,7 @@ public sealed class RoomPanelView : TarvexView<RoomPanelPresenter>, IRoomPanelVi
     {
         var content = new SceneObject("Rooms")
         {
-            parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Space.M }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+            parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = Spacing.M }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
         };
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.pivot) = (Vector2.Zero, Vector2.UnitY, new Vector2(0, 0.5f));
         content.rect.sizeDelta = Vector2.Zero;

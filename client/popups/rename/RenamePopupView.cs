@@ -30,7 +30,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         {
             parts =
             {
-                new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) },
+                new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) },
                 new LayoutElement { preferredHeight = 40 },
             },
         };

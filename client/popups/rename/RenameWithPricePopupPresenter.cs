@@ -4,7 +4,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>Gives the player the new name at once, for a price.</summary>
-public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotificationOwner
+public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter
 {
     private readonly TarvexAppFlow _flow;
 
@@ -14,8 +14,6 @@ public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotif
         okButton.SetVisible(false);
         priceButton.SetVisible(true);
     }
-
-    public bool isActive => isAttached;
 
     protected override TarvexSmartButtonPresenter _acceptButton => priceButton;
 
@@ -29,8 +27,7 @@ public sealed class RenameWithPricePopupPresenter : RenamePopupPresenter, INotif
     {
         if (!await _flow.bankController.CanPayAsync(UserExtensions.NamePrice, UserExtensions.MoneyKind.Bollars))
         {
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyCantPayBollars), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPayBollars));
             return false;
         }
 

@@ -31,7 +31,7 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
         };
         var header = new SceneObject("Header") { parts = { new LayoutElement { preferredHeight = 32 } } };
         ServerCardView.Place(header, view.serversLabel, view.nicksLabel, view.pingLabel, 32);
-        var list = new SceneObject("Servers") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+        var list = new SceneObject("Servers") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         foreach (var card in view.serverCards)
             list.children.Add(card);
         return DialogParts.Build(
@@ -96,9 +96,9 @@ public sealed class ServerPopupView : TarvexPopupView<ServerPopupPresenter>
 
         internal static void Place(SceneObject row, TextLabel server, TextLabel nick, TextLabel ping, float height)
         {
-            row.children.Add(server.sceneObject.At(new Rect(Space.L, 0, 320, height)));
+            row.children.Add(server.sceneObject.At(new Rect(Spacing.L, 0, 320, height)));
             row.children.Add(nick.sceneObject.At(new Rect(400, 0, 340, height)));
-            row.children.Add(ping.sceneObject.At(new Rect(760, 0, Width - 760 - Space.L, height)));
+            row.children.Add(ping.sceneObject.At(new Rect(760, 0, Width - 760 - Spacing.L, height)));
         }
 
         protected override void OnAttached()

@@ -1,12 +1,11 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>Lets the player have the game their way, and says who they are and where.</summary>
-public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class SettingsPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -67,7 +66,6 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
     public string platformIcon => _flow.platform.icon;
     public string idValueLabel => _core.world.me.auth?.id.ToZBase32() ?? "";
     public string buildValueLabel => _flow.platform.appVersion;
-    public bool isActive => isAttached;
 
     /// <summary>Our pages. A button without one hides.</summary>
     public string discordUrl { get; } = Deployment.current.discordUrl;
@@ -99,8 +97,7 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter, INotification
         _flow.platform.SetClipboard(string.Join('\n',
             Lang.Tr(Terms.UiCredentialsVersion, [_flow.platform.appVersion]), Lang.Tr(Terms.UiCredentialsBuild, _flow.platform.build),
             Lang.Tr(Terms.UiCredentialsGuid, [idValueLabel]), $"{Lang.Tr(Terms.UiSettingsServer)} {serverValueLabel}"));
-        _flow.notificationManager.Show(
-            this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.UiCredentialsClipMessage), this.GetNotifyPos()));
+        ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiCredentialsClipMessage), NotificationType.NotifyGood);
     }
 
     public void OnDiscordClicked() => _flow.platform.OpenUrl(discordUrl);

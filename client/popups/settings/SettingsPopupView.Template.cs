@@ -19,10 +19,10 @@ public sealed partial class SettingsPopupView
     public static SceneObject Build()
     {
         var window = new Window(Size, Sign.Gear);
-        var columns = window.content.Columns(2, Space.Xxl);
+        var columns = window.content.Columns(2, Spacing.Xxl);
         var (left, right) = (columns[0], columns[1]);
-        var langRow = left.CutTop(RowHeight, Space.S);
-        var langField = langRow.Inset(Space.S, Space.Xs);
+        var langRow = left.CutTop(RowHeight, Spacing.S);
+        var langField = langRow.Inset(Spacing.S, Spacing.Xs);
         langField = langField.CutRight(300);
 
         var view = new SettingsPopupView
@@ -35,11 +35,11 @@ public sealed partial class SettingsPopupView
             musicOffIcon = Icon(Sign.Close), musicOnIcon = Icon(Sign.Music),
             soundLabel = PanelParts.Text(Ink.Body), soundSlider = new Slider(),
             soundOffIcon = Icon(Sign.Close), soundOnIcon = Icon(Sign.Sound),
-            notificationLabel = PanelParts.Text(Ink.Body), notificationToogle = TarvexToogleView.Build(Space.Touch),
-            playerInfoLabel = PanelParts.Text(Ink.Body), playerInfoToogle = TarvexToogleView.Build(Space.Touch),
-            graphicLabel = PanelParts.Text(Ink.Body), graphicToogle = TarvexToogleView.Build(Space.Touch),
-            fpsLabel = PanelParts.Text(Ink.Body), fpsToogle = TarvexToogleView.Build(Space.Touch),
-            vibroLabel = PanelParts.Text(Ink.Body), vibroToogle = TarvexToogleView.Build(Space.Touch),
+            notificationLabel = PanelParts.Text(Ink.Body), notificationToogle = TarvexToogleView.Build(Spacing.Touch),
+            playerInfoLabel = PanelParts.Text(Ink.Body), playerInfoToogle = TarvexToogleView.Build(Spacing.Touch),
+            graphicLabel = PanelParts.Text(Ink.Body), graphicToogle = TarvexToogleView.Build(Spacing.Touch),
+            fpsLabel = PanelParts.Text(Ink.Body), fpsToogle = TarvexToogleView.Build(Spacing.Touch),
+            vibroLabel = PanelParts.Text(Ink.Body), vibroToogle = TarvexToogleView.Build(Spacing.Touch),
             linkButton = ButtonParts.TextButton(ButtonKind.Second), linkIcon = Icon(Sign.Person),
             unlinkButton = ButtonParts.TextButton(ButtonKind.Second), unlinkIcon = Icon(Sign.Person),
             serverLabel = PanelParts.Text(Ink.Small), serverValueLabel = PanelParts.Text(Ink.Strong),
@@ -53,12 +53,12 @@ public sealed partial class SettingsPopupView
         };
 
         var parts = window.root.children;
-        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         parts.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(440, -18)));
         parts.Add(Card(langRow));
-        parts.Add(view.langLabel.sceneObject.At(langRow.Inset(Space.M, 0) with { width = 280 }));
+        parts.Add(view.langLabel.sceneObject.At(langRow.Inset(Spacing.M, 0) with { width = 280 }));
         AddVolume(parts, left.CutTop(RowHeight), view.musicLabel, view.musicOffIcon, view.musicSlider, view.musicOnIcon);
-        AddVolume(parts, left.CutTop(RowHeight, Space.S), view.soundLabel, view.soundOffIcon, view.soundSlider, view.soundOnIcon);
+        AddVolume(parts, left.CutTop(RowHeight, Spacing.S), view.soundLabel, view.soundOffIcon, view.soundSlider, view.soundOnIcon);
         foreach (var (label, toogle) in new[]
         {
             (view.playerInfoLabel, view.playerInfoToogle), (view.graphicLabel, view.graphicToogle), (view.fpsLabel, view.fpsToogle),
@@ -66,27 +66,27 @@ public sealed partial class SettingsPopupView
             (view.notificationLabel, view.notificationToogle), (view.vibroLabel, view.vibroToogle),
         })
         {
-            var row = left.CutTop(RowHeight, Space.S);
+            var row = left.CutTop(RowHeight, Spacing.S);
             var card = Card(row);
             view.cards.Add(label, card);
             parts.Add(card);
-            row = row.Inset(Space.M, Space.Xs);
-            parts.Add(toogle.sceneObject.At(row.CutRight(TarvexToogleView.Width, Space.M).Moved(Space.M - Space.Xs, 0)));
+            row = row.Inset(Spacing.M, Spacing.Xs);
+            parts.Add(toogle.sceneObject.At(row.CutRight(TarvexToogleView.Width, Spacing.M).Moved(Spacing.M - Spacing.Xs, 0)));
             parts.Add(label.sceneObject.At(row));
         }
 
-        AddValue(parts, right.CutTop(104, Space.S), view.idLabel, view.idValueLabel, view.idBtn, Space.Touch);
-        AddValue(parts, right.CutTop(104, Space.M), view.serverLabel, view.serverValueLabel, view.changeServerButton, 200);
-        var link = right.CutTop(ButtonHeight, Space.L);
+        AddValue(parts, right.CutTop(104, Spacing.S), view.idLabel, view.idValueLabel, view.idBtn, Spacing.Touch);
+        AddValue(parts, right.CutTop(104, Spacing.M), view.serverLabel, view.serverValueLabel, view.changeServerButton, 200);
+        var link = right.CutTop(ButtonHeight, Spacing.L);
         AddLink(parts, link, view.linkButton, view.linkIcon);
         AddLink(parts, link, view.unlinkButton, view.unlinkIcon);
 
-        parts.Add(view.contactLabel.sceneObject.At(right.CutTop(44, Space.M)));
-        AddButtons(parts, right.CutTop(ButtonHeight, Space.M), view.helpButton, view.termsButton);
-        AddButtons(parts, right.CutTop(ButtonHeight, Space.M), view.discordBtn, view.facebookBtn);
-        AddButtons(parts, right.CutTop(ButtonHeight, Space.M), view.twitterBtn, view.instagramBtn);
+        parts.Add(view.contactLabel.sceneObject.At(right.CutTop(44, Spacing.M)));
+        AddButtons(parts, right.CutTop(ButtonHeight, Spacing.M), view.helpButton, view.termsButton);
+        AddButtons(parts, right.CutTop(ButtonHeight, Spacing.M), view.discordBtn, view.facebookBtn);
+        AddButtons(parts, right.CutTop(ButtonHeight, Spacing.M), view.twitterBtn, view.instagramBtn);
         var build = right.CutBottom(32);
-        parts.Add(view.buildLabel.sceneObject.At(build.CutLeft(160, Space.M)));
+        parts.Add(view.buildLabel.sceneObject.At(build.CutLeft(160, Spacing.M)));
         parts.Add(view.buildValueLabel.sceneObject.At(build));
 
         // Its list covers the rows below it.
@@ -104,7 +104,7 @@ public sealed partial class SettingsPopupView
     {
         var back = PanelParts.Picture("button", ColorProvider.Get(Colors.Default.Ashe));
         back.isTouchable = true;
-        back.sceneObject.children.Add(PanelParts.Text(Ink.Strong, TextAlign.Center, name).sceneObject.Everywhere(Space.S));
+        back.sceneObject.children.Add(PanelParts.Text(Ink.Strong, TextAlign.Center, name).sceneObject.Everywhere(Spacing.S));
         var button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true };
         _ = new SceneObject(name) { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return button;
@@ -112,10 +112,10 @@ public sealed partial class SettingsPopupView
 
     private static void AddVolume(ChildList parts, Rect row, TextLabel label, Image off, Slider slider, Image on)
     {
-        row = row.Inset(Space.M, 0);
-        parts.Add(label.sceneObject.At(row.CutLeft(220, Space.M)));
-        parts.Add(off.sceneObject.At(Rect.Around(row.CutLeft(IconSize, Space.L).center, 26, 26)));
-        parts.Add(on.sceneObject.At(Rect.Around(row.CutRight(IconSize, Space.L).center, IconSize, IconSize)));
+        row = row.Inset(Spacing.M, 0);
+        parts.Add(label.sceneObject.At(row.CutLeft(220, Spacing.M)));
+        parts.Add(off.sceneObject.At(Rect.Around(row.CutLeft(IconSize, Spacing.L).center, 26, 26)));
+        parts.Add(on.sceneObject.At(Rect.Around(row.CutRight(IconSize, Spacing.L).center, IconSize, IconSize)));
 
         // A finger hits it anywhere within the row's height.
         var touch = PanelParts.Fill(default);
@@ -140,23 +140,23 @@ public sealed partial class SettingsPopupView
     private static void AddValue(ChildList parts, Rect row, TextLabel label, TextLabel value, Component button, float width)
     {
         parts.Add(Card(row));
-        row = row.Inset(Space.M, Space.M);
-        var place = row.CutRight(width, Space.M);
-        parts.Add(button.sceneObject.At(Rect.Around(place.center, width, Space.Touch)));
-        parts.Add(label.sceneObject.At(row.CutTop(30, Space.Xs)));
+        row = row.Inset(Spacing.M, Spacing.M);
+        var place = row.CutRight(width, Spacing.M);
+        parts.Add(button.sceneObject.At(Rect.Around(place.center, width, Spacing.Touch)));
+        parts.Add(label.sceneObject.At(row.CutTop(30, Spacing.Xs)));
         parts.Add(value.sceneObject.At(row));
     }
 
     private static void AddLink(ChildList parts, Rect place, TarvexTextButton button, Image icon)
     {
-        button.label.rect.Fill(Space.M + IconSize, KitSprites.ButtonEdge, Space.M + IconSize);
-        button.back.sceneObject.children.Add(icon.sceneObject.At(new Rect(Space.L, (ButtonHeight - IconSize - KitSprites.ButtonEdge) / 2, IconSize, IconSize)));
+        button.label.rect.Fill(Spacing.M + IconSize, KitSprites.ButtonEdge, Spacing.M + IconSize);
+        button.back.sceneObject.children.Add(icon.sceneObject.At(new Rect(Spacing.L, (ButtonHeight - IconSize - KitSprites.ButtonEdge) / 2, IconSize, IconSize)));
         parts.Add(button.sceneObject.At(place));
     }
 
     private static void AddButtons(ChildList parts, Rect row, params ReadOnlySpan<Component> buttons)
     {
-        foreach (var (i, place) in row.Columns(buttons.Length, Space.M).Index())
+        foreach (var (i, place) in row.Columns(buttons.Length, Spacing.M).Index())
             parts.Add(buttons[i].sceneObject.At(place));
     }
 }

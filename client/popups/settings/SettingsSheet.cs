@@ -1,6 +1,6 @@
 using Game.Gallery;
+using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

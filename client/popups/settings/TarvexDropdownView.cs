@@ -34,19 +34,19 @@ public sealed class TarvexDropdownView : TarvexView<TarvexDropdownPresenter>
         };
         shade.sceneObject.Add(view.closeButton);
         face.sceneObject.Add(view.openButton);
-        var inside = new Rect(0, 0, field.width, field.height).Inset(Space.M, 0);
+        var inside = new Rect(0, 0, field.width, field.height).Inset(Spacing.M, 0);
         face.sceneObject.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere());
         face.sceneObject.children.Add(PanelParts.Sign(Sign.Down, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(
-            Rect.Around(inside.CutRight(32, Space.S).center, 32, 32)));
+            Rect.Around(inside.CutRight(32, Spacing.S).center, 32, 32)));
         face.sceneObject.children.Add(view.currLangLabel.sceneObject.At(inside));
 
-        var list = new Rect(field.x, field.bottom + Space.S, field.width, optionCount * OptionHeight + 2 * Space.S);
+        var list = new Rect(field.x, field.bottom + Spacing.S, field.width, optionCount * OptionHeight + 2 * Spacing.S);
         view.optionsRoot.children.Add(PanelParts.Picture("shadow", KitColors.Black).sceneObject.Everywhere(-KitSprites.ShadowReach));
         view.optionsRoot.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot).sceneObject.Everywhere());
         foreach (var (i, option) in view.optionButtons.Index())
         {
             view.optionsRoot.children.Add(option.sceneObject.At(
-                new Rect(Space.S, Space.S + i * OptionHeight, field.width - 2 * Space.S, OptionHeight)));
+                new Rect(Spacing.S, Spacing.S + i * OptionHeight, field.width - 2 * Spacing.S, OptionHeight)));
         }
 
         _ = new SceneObject("Dropdown")
@@ -93,10 +93,10 @@ public sealed class TarvexDropdownButton : TarvexSmartButtonView<TarvexDropdownB
         touch.sceneObject.Add(button);
         touch.sceneObject.children.Add(button.separator);
         button.separator.rect.anchorMax = new(1, 0);
-        (button.separator.rect.anchorMin, button.separator.rect.sizeDelta) = (default, new(-2 * Space.M, 3));
+        (button.separator.rect.anchorMin, button.separator.rect.sizeDelta) = (default, new(-2 * Spacing.M, 3));
         touch.sceneObject.children.Add(button.back.sceneObject.Everywhere());
         touch.sceneObject.children.Add(button.label.sceneObject.Everywhere());
-        button.label.rect.Fill(Space.M, 0, Space.M, 0);
+        button.label.rect.Fill(Spacing.M, 0, Spacing.M, 0);
         return button;
     }
 

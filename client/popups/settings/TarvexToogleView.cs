@@ -32,12 +32,12 @@ public sealed class TarvexToogleView : TarvexView<TarvexTooglePresenter>
         {
             parts = { view }, children = { PanelParts.Fill(KitColors.Black, Round.Slot).sceneObject.Everywhere() },
         };
-        var halves = new Rect(0, 0, Width, height).Inset(Space.Xs, Space.Xs).Columns(2, Space.Xs);
+        var halves = new Rect(0, 0, Width, height).Inset(Spacing.Xs, Spacing.Xs).Columns(2, Spacing.Xs);
         foreach (var (half, back, label) in new[]
             { (halves[0], view.offButtonBg, view.offButtonLabel), (halves[1], view.onButtonBg, view.onButtonLabel) })
         {
             toggle.children.Add(back.sceneObject.At(half));
-            toggle.children.Add(label.sceneObject.At(half.Inset(Space.S, 0)));
+            toggle.children.Add(label.sceneObject.At(half.Inset(Spacing.S, 0)));
         }
 
         foreach (var button in new[] { view.offButton, view.onButton })

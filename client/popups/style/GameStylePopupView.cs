@@ -20,7 +20,7 @@ public sealed class GameStylePopupView : TarvexPopupView<GameStylePopupPresenter
         {
             title = DialogParts.Title(), cards = [GameStyleCardView.Build(), GameStyleCardView.Build()], button = DialogParts.Button(),
         };
-        var row = new SceneObject("Cards") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) } } };
+        var row = new SceneObject("Cards") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) } } };
         foreach (var card in view.cards)
             row.children.Add(card);
         return DialogParts.Build(view, Sign.Heart, Colors.Default.GreenLight, [view.title, row.rect], [view.button], isWide: true);
@@ -59,11 +59,11 @@ public sealed class GameStyleCardView : TarvexView<GameStyleCardPresenter>
             descLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), choiceLabel = PanelParts.Text(Ink.Strong, TextAlign.Center),
             selectedFrame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
         };
-        var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Space.M, Space.M);
-        var picture = rest.CutTop(PictureSize.Y, Space.S);
+        var rest = new Rect(0, 0, Size.X, Size.Y).Inset(Spacing.M, Spacing.M);
+        var picture = rest.CutTop(PictureSize.Y, Spacing.S);
         back.sceneObject.children.Add(view.picture.sceneObject.At(Rect.Around(picture.center, PictureSize.X, PictureSize.Y)));
-        back.sceneObject.children.Add(view.titleLabel.sceneObject.At(rest.CutTop(44, Space.S)));
-        back.sceneObject.children.Add(view.choiceLabel.sceneObject.At(rest.CutBottom(40, Space.S)));
+        back.sceneObject.children.Add(view.titleLabel.sceneObject.At(rest.CutTop(44, Spacing.S)));
+        back.sceneObject.children.Add(view.choiceLabel.sceneObject.At(rest.CutBottom(40, Spacing.S)));
         back.sceneObject.children.Add(view.descLabel.sceneObject.At(rest));
         back.sceneObject.children.Add(view.selectedFrame.Everywhere());
         _ = new SceneObject("Style")

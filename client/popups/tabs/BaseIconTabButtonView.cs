@@ -53,9 +53,9 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
             button = new TarvexButton { contentRoot = back.sceneObject }, back = back, icon = PanelParts.Sign(Sign.Star, KitColors.White),
             label = PanelParts.Text(Ink.Strong), badge = BankBadgeView.Build(), counter = CounterView.Build(), tutorElement = new TutorElement(),
         };
-        back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
+        back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));
         back.sceneObject.children.Add(view.label);
-        view.label.rect.Fill(Space.M + 32 + Space.M, 0, Space.S, 0);
+        view.label.rect.Fill(Spacing.M + 32 + Spacing.M, 0, Spacing.S, 0);
         back.sceneObject.children.Add(view.badge);
         back.sceneObject.children.Add(view.counter);
         return new SceneObject

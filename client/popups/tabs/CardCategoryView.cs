@@ -24,14 +24,14 @@ public sealed class CardCategoryView<TView, TCard> : TarvexView<CardCategoryPres
         {
             parts =
             {
-                new GridLayout { columns = columns, cellSize = new Vector2((width - Space.M * (columns - 1)) / columns, height), spacing = Space.M },
+                new GridLayout { columns = columns, cellSize = new Vector2((width - Spacing.M * (columns - 1)) / columns, height), spacing = Spacing.M },
             },
         };
         var category = new SceneObject("Category");
         var view = new CardCategoryView<TView, TCard>
         {
             titleLabel = PanelParts.Text(Ink.Heading), cards = new ListViewPool<TView> { template = card, parent = cards.transform },
-            block = new SmartScrollCategoryView(category.rect, columns, height + Space.M),
+            block = new SmartScrollCategoryView(category.rect, columns, height + Spacing.M),
         };
         view.titleLabel.sceneObject.Add(new LayoutElement { preferredHeight = HeadHeight });
         category.Add(view);

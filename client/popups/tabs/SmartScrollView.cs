@@ -35,7 +35,7 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
     private bool isMoving => _needsJump || _animationTime < ScrollDuration || _settleFrames > 0;
 
     /// <summary>What the bar leaves for the cards.</summary>
-    public static float ContentWidth(float width) => width - BarWidth - Space.S;
+    public static float ContentWidth(float width) => width - BarWidth - Spacing.S;
 
     public static SmartScrollView Build(IReadOnlyList<SmartScrollCategoryView> categories, float spacing)
     {
@@ -56,7 +56,7 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
 
         var bar = BuildBar();
         var window = new SceneObject("Window") { parts = { new ClipMask() }, children = { content } }.Everywhere();
-        window.rect.Fill(right: BarWidth + Space.S);
+        window.rect.Fill(right: BarWidth + Spacing.S);
         var scroll = new ScrollView { content = content.rect, viewport = window.rect, verticalBar = bar };
         return new SceneObject("List") { parts = { new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { window, bar } };
     }

@@ -60,7 +60,7 @@ public sealed class TaskCardView : TarvexView<TaskCardPresenter>
         {
             parts =
             {
-                new StackLayout { isHorizontal = true, spacing = Space.M, align = new(0, 0.5f), padding = new Margins(Space.M, 0, Space.M, 0) },
+                new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new(0, 0.5f), padding = new Margins(Spacing.M, 0, Spacing.M, 0) },
             },
             children = { view.titleLabel, view.timerLabel, view.trackedMark, view.rewardMark },
         };

@@ -20,7 +20,7 @@ public sealed class TaskCategoryView : TarvexView<TaskCategoryPresenter>, ITaskC
     {
         var (touch, icon) = (PanelParts.Fill(default), PanelParts.Sign(Sign.Next, ColorProvider.Get(Colors.Default.GreyLight)));
         touch.isTouchable = true;
-        var cards = new SceneObject("Cards") { parts = { new StackLayout { spacing = Space.S, stretches = true } } };
+        var cards = new SceneObject("Cards") { parts = { new StackLayout { spacing = Spacing.S, stretches = true } } };
         var view = new TaskCategoryView
         {
             openButton = touch.sceneObject.Add<TarvexButton>(), openButtonIcon = icon.sceneObject, titleLabel = PanelParts.Text(Ink.Heading),
@@ -28,7 +28,7 @@ public sealed class TaskCategoryView : TarvexView<TaskCategoryPresenter>, ITaskC
         };
         touch.sceneObject.Add(new LayoutElement { preferredHeight = HeadHeight });
         touch.sceneObject.children.Add(view.titleLabel.sceneObject.Everywhere());
-        touch.sceneObject.children.Add(icon.sceneObject.Hanging(new(1, 0.5f), new(32), new(-Space.M, 0)));
+        touch.sceneObject.children.Add(icon.sceneObject.Hanging(new(1, 0.5f), new(32), new(-Spacing.M, 0)));
         icon.rect.pivot = new(0.5f);
         _ = new SceneObject("Category")
         {

@@ -28,7 +28,7 @@ public sealed class TaskGoalView : TarvexView<TaskGoalPresenter>
         view.nameLabel.sceneObject.Add(new LayoutElement { growth = 1, preferredWidth = 0 });
         _ = new SceneObject("Goal")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.M, align = new(0, 0.5f) } }, children = { mark, view.nameLabel },
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new(0, 0.5f) } }, children = { mark, view.nameLabel },
         };
         return view;
     }

@@ -1,11 +1,10 @@
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>The player's tasks: what is open, what they ask for and what they pay. One of them can be followed.</summary>
-public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class TaskPopupPresenter : TarvexPopupPresenter
 {
     public const int MostGoals = 5;
     public const int MostItems = 2;
@@ -31,7 +30,6 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
     }
 
     public override bool isFullScreen => true;
-    public bool isActive => isAttached;
     public IReadOnlyList<TaskGoalPresenter> goals { get; }
     public TaskCategoryPresenter activeCategory { get; }
     public TaskCategoryPresenter temporaryCategory { get; }
@@ -130,7 +128,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter, INotificationOwne
             return;
 
         if (_core.world.inbox.Count() > waiting)
-            _flow.notificationManager.Show(this, NotificationType.NotifyGood, new NotifyInfo(Lang.Tr(Terms.NotifyItemsDelivered), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyItemsDelivered), NotificationType.NotifyGood);
         _sound.Play(SoundName.QuestReward);
     }
 

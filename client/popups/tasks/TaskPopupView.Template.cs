@@ -36,10 +36,10 @@ public sealed partial class TaskPopupView
             activeCategory = TaskCategoryView.Build(), temporaryCategory = TaskCategoryView.Build(), completedCategory = TaskCategoryView.Build(),
         };
 
-        var list = area.CutLeft(ListWidth, Space.Xxl);
-        window.root.children.Add(view.switchToDiary.sceneObject.At(list.CutBottom(88, Space.L)));
+        var list = area.CutLeft(ListWidth, Spacing.Xxl);
+        window.root.children.Add(view.switchToDiary.sceneObject.At(list.CutBottom(88, Spacing.L)));
         window.root.children.Add(BuildList(view).At(list));
-        view.unselectedRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Space.Xxl));
+        view.unselectedRoot.children.Add(view.hintLabel.sceneObject.Everywhere(Spacing.Xxl));
         window.root.children.Add(view.unselectedRoot.At(area));
         window.root.children.Add(view.selectedRoot.At(area));
         BuildTask(view, new Rect(0, 0, area.width, area.height));
@@ -51,7 +51,7 @@ public sealed partial class TaskPopupView
     {
         var content = new SceneObject("Categories")
         {
-            parts = { new StackLayout { stretches = true, spacing = Space.S }, new SizeFitter() },
+            parts = { new StackLayout { stretches = true, spacing = Spacing.S }, new SizeFitter() },
             children = { view.activeCategory, view.temporaryCategory, view.completedCategory },
         };
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
@@ -66,33 +66,33 @@ public sealed partial class TaskPopupView
     private static void BuildTask(TaskPopupView view, Rect area)
     {
         var parts = view.selectedRoot.children;
-        var bottom = area.CutBottom(88, Space.L);
+        var bottom = area.CutBottom(88, Spacing.L);
         parts.Add(view.trackBtn.sceneObject.At(bottom));
         parts.Add(view.rewardBtn.sceneObject.At(bottom));
         BuildTracked(view);
         parts.Add(view.trackedRoot.At(bottom));
 
-        var head = area.CutTop(56, Space.S);
+        var head = area.CutTop(56, Spacing.S);
         parts.Add(new SceneObject("Time")
         {
             parts = { new StackLayout { isHorizontal = true, align = new Vector2(1, 0.5f) } }, children = { view.timerRoot },
-        }.At(head.CutRight(200, Space.M)));
+        }.At(head.CutRight(200, Spacing.M)));
         parts.Add(view.taskNameLabel.sceneObject.At(head));
-        parts.Add(view.descLabel.sceneObject.At(area.CutTop(104, Space.M)));
+        parts.Add(view.descLabel.sceneObject.At(area.CutTop(104, Spacing.M)));
 
         // Three rows are higher than a slot.
-        var rewards = area.CutBottom(40 + Space.M + 3 * RowHeight + 2 * Space.Xs);
-        parts.Add(view.rewardsLabel.sceneObject.At(rewards.CutTop(40, Space.M)));
+        var rewards = area.CutBottom(40 + Spacing.M + 3 * RowHeight + 2 * Spacing.Xs);
+        parts.Add(view.rewardsLabel.sceneObject.At(rewards.CutTop(40, Spacing.M)));
         foreach (var slot in view.slots)
-            parts.Add(slot.sceneObject.At(rewards.CutRight(Space.Slot, Space.S) with { height = Space.Slot }));
+            parts.Add(slot.sceneObject.At(rewards.CutRight(Spacing.Slot, Spacing.S) with { height = Spacing.Slot }));
         var rows = new SceneObject("Numbers")
         {
-            parts = { new GridLayout { columns = 1, cellSize = new Vector2(rewards.width - Space.M, RowHeight), spacing = Space.Xs } },
+            parts = { new GridLayout { columns = 1, cellSize = new Vector2(rewards.width - Spacing.M, RowHeight), spacing = Spacing.Xs } },
             children = { view.experience.root, view.bollars.root, view.diary.root },
         };
         parts.Add(rows.At(rewards));
 
-        var goals = new SceneObject("Goals") { parts = { new StackLayout { stretches = true, spacing = Space.M } } };
+        var goals = new SceneObject("Goals") { parts = { new StackLayout { stretches = true, spacing = Spacing.M } } };
         foreach (var goal in view.goals)
             goals.children.Add(goal);
         parts.Add(goals.At(area));
@@ -102,7 +102,7 @@ public sealed partial class TaskPopupView
     {
         var eye = PanelParts.Sign(Sign.Eye, ColorProvider.Get(Colors.Rare.Fifth));
         eye.rect.sizeDelta = new Vector2(34);
-        view.trackedRoot.Add(new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) });
+        view.trackedRoot.Add(new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) });
         view.trackedRoot.children.Add(eye);
         view.trackedRoot.children.Add(view.trackedLabel);
     }
@@ -114,7 +114,7 @@ public sealed partial class TaskPopupView
         label.sceneObject.Add(new LayoutElement { preferredWidth = 200 });
         var row = new SceneObject("Reward")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0, 0.5f) } }, children = { icon, label, value },
+            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0, 0.5f) } }, children = { icon, label, value },
         };
         return new TaskRewardRow(row, label, value);
     }

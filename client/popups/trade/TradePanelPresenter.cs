@@ -1,6 +1,5 @@
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -105,13 +104,13 @@ public sealed class TradePanelPresenter : SlotsPanelPresenterBase
         var result = _me.CanTradePost(slot.stack, price);
         if (result != UserExtensions.CanTradePostResult.Ok)
         {
-            ShowNotify(result.GetLang());
+            _owner.ShowNotify(result.GetLang(), this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
             return;
         }
 
         if (!await dealButton.Run(() => _ops.TradePost(price)))
         {
-            ShowNotify(Lang.Tr(Terms.UiServerUnknownError));
+            _owner.ShowNotify(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
             return;
         }
 
@@ -120,6 +119,4 @@ public sealed class TradePanelPresenter : SlotsPanelPresenterBase
             Lang.Tr(Terms.UiContinueButton));
         _owner.Hide();
     }
-
-    private void ShowNotify(string text) => _owner.ShowNotify(text, this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
 }

@@ -35,18 +35,18 @@ public sealed class TradePanelView : TarvexView<TradePanelPresenter>, INotifyAre
             priceInput = InputParts.Input(TextValidation.TradePrice), numbers = ValueRow.Build(Numbers), dealButton = ButtonParts.TextButton(),
         };
         var panel = new SceneObject { parts = { view } }.Everywhere();
-        var head = rest.CutTop(SlotSize, Space.L);
+        var head = rest.CutTop(SlotSize, Spacing.L);
         panel.children.Add(view.tradeSlot.sceneObject.At(Rect.Around(head.center, SlotSize, SlotSize)));
-        panel.children.Add(view.infoButton.sceneObject.At(new Rect(head.right - Space.Touch, head.y, Space.Touch, Space.Touch)));
+        panel.children.Add(view.infoButton.sceneObject.At(new Rect(head.right - Spacing.Touch, head.y, Spacing.Touch, Spacing.Touch)));
         panel.children.Add(view.emptyLabel.sceneObject.At(rest with { height = 72 }));
         panel.children.Add(view.tradeRoot.At(rest));
 
         var deal = new Rect(0, 0, rest.width, rest.height);
-        var price = deal.CutTop(72, Space.L);
+        var price = deal.CutTop(72, Spacing.L);
         var icon = PanelParts.Picture(Const.RichSprites.UiBollars, KitColors.White);
-        view.tradeRoot.children.Add(icon.sceneObject.At(Rect.Around(price.CutLeft(56, Space.M).center, 48, 48)));
+        view.tradeRoot.children.Add(icon.sceneObject.At(Rect.Around(price.CutLeft(56, Spacing.M).center, 48, 48)));
         view.tradeRoot.children.Add(InputParts.Field(view.priceInput, InputParts.Placeholder()).At(price));
-        var rows = new SceneObject("Numbers") { parts = { new StackLayout { stretches = true, spacing = Space.M } } };
+        var rows = new SceneObject("Numbers") { parts = { new StackLayout { stretches = true, spacing = Spacing.M } } };
         foreach (var row in view.numbers)
             rows.children.Add(row);
         view.tradeRoot.children.Add(rows.At(deal));

@@ -25,7 +25,7 @@ public sealed class TradeResultPopupView : TarvexPopupView<TradeResultPopupPrese
         };
         var picture = new SceneObject("Thing")
         {
-            parts = { new LayoutElement { preferredHeight = SlotSize + Space.M } },
+            parts = { new LayoutElement { preferredHeight = SlotSize + Spacing.M } },
             children = { view.slot.sceneObject.Hanging(new Vector2(0.5f), new Vector2(SlotSize)) },
         };
         return DialogParts.Build(

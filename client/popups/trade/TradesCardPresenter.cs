@@ -1,7 +1,6 @@
 using System.Globalization;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -87,24 +87,24 @@ public sealed class TradesCardView : TarvexView<TradesCardPresenter>, INotifyAre
         var card = new SceneObject { parts = { view }, children = { back.Everywhere() } };
         card.rect.sizeDelta = Size;
 
-        var area = new Rect(0, 0, Size.X, Size.Y).Inset(Space.M, Space.M);
-        var bottom = area.CutBottom(ButtonHeight, Space.M);
+        var area = new Rect(0, 0, Size.X, Size.Y).Inset(Spacing.M, Spacing.M);
+        var bottom = area.CutBottom(ButtonHeight, Spacing.M);
         card.children.Add(view.buyButton.sceneObject.At(bottom));
-        var price = bottom.CutLeft(PriceWidth, Space.S);
+        var price = bottom.CutLeft(PriceWidth, Spacing.S);
         view.priceRoot.children.Add(view.priceIcon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36)));
         view.priceRoot.children.Add(view.priceLabel);
-        view.priceLabel.rect.Fill(36 + Space.S);
+        view.priceLabel.rect.Fill(36 + Spacing.S);
         card.children.Add(view.priceRoot.At(price));
         foreach (var part in (ReadOnlySpan<Component>)[view.claimButton, view.cancelButton, view.stateLabel])
             card.children.Add(part.sceneObject.At(bottom));
 
         var picture = new SceneObject("Thing") { parts = { view.slotGroup }, children = { view.slot.sceneObject.Everywhere() } };
-        card.children.Add(picture.At(area.CutLeft(SlotSize, Space.M)));
+        card.children.Add(picture.At(area.CutLeft(SlotSize, Spacing.M)));
         card.children.Add(view.itemTitleLabel.sceneObject.At(area.CutTop(34)));
         foreach (var label in new[] { view.nameLabel, view.noteLabel, view.offerLabel })
             card.children.Add(label.sceneObject.At(area.CutTop(LineHeight)));
         view.offerRoot.rect.anchor = view.offerRoot.rect.pivot = new Vector2(0, 1);
-        view.offerRoot.rect.anchoredPosition = new Vector2(Space.S, BadgeReach);
+        view.offerRoot.rect.anchoredPosition = new Vector2(Spacing.S, BadgeReach);
         card.children.Add(view.offerRoot);
         return card;
     }

@@ -54,9 +54,9 @@ public sealed class TradesLevelCardView : TarvexView<TradesLevelCardPresenter>
         };
         card.sceneObject.children.Add(view.selectedRoot.Everywhere());
         card.sceneObject.children.Add(view.statusSign.sceneObject.Hanging(new Vector2(0.5f), new Vector2(44), new Vector2(0, 18)));
-        view.levelLabel.rect.Fill(Space.S, 0, Space.S);
+        view.levelLabel.rect.Fill(Spacing.S, 0, Spacing.S);
         view.levelLabel.rect.anchorMax = new Vector2(1, 0);
-        view.levelLabel.rect.offsetMax = new Vector2(-Space.S, 56);
+        view.levelLabel.rect.offsetMax = new Vector2(-Spacing.S, 56);
         card.sceneObject.children.Add(view.levelLabel);
         return new SceneObject { parts = { view, view.button }, children = { card.sceneObject.Everywhere() } };
     }

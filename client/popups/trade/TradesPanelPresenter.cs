@@ -2,7 +2,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 using static Tarvex.Core.UserExtensions;
 
 namespace Game;
@@ -77,13 +76,13 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         {
             if (!await _flow.bankController.CanPayAsync(card.price, card.moneyKind))
             {
-                ShowNotify(Lang.Tr(Terms.NotifyCantPay), card);
+                card.ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
                 return;
             }
         }
         else if (result != CanTradeBuyResult.Ok)
         {
-            ShowNotify(result.GetLang(), card);
+            card.ShowNotify(_flow.notificationManager, result.GetLang());
             return;
         }
 
@@ -108,7 +107,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         var result = me.CanTradeFinish(trade);
         if (result != CanTradeFinishResult.Ok)
         {
-            ShowNotify(result.GetLang(), card);
+            card.ShowNotify(_flow.notificationManager, result.GetLang());
             return;
         }
 
@@ -252,7 +251,4 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
 
     private Task Tell(Trade trade, string title, string text) =>
         _flow.popupFactory.ShowTradeResult(trade.itemId, trade.itemCount, Lang.Tr(title), Lang.Tr(text), Lang.Tr(Terms.UiOkButton));
-
-    private void ShowNotify(string text, TradesCardPresenter card) =>
-        _flow.notificationManager.Show(_owner, NotificationType.NotifyError, new NotifyInfo(text, card.GetNotifyPos()));
 }

@@ -30,12 +30,12 @@ public sealed class TradesPanelView : TarvexView<TradesPanelPresenter>
     public static TradesPanelView Build(Rect side, Rect area)
     {
         var (tabs, panel) = (new SceneObject("Tabs"), new SceneObject("Trades"));
-        var head = area.CutTop(BaseIconTabButtonView.Height, Space.M - TradesCardView.BadgeReach);
-        tabs.Add(new GridLayout { columns = 3, cellSize = new Vector2((head.width - 2 * Space.S) / 3, head.height), spacing = Space.S });
+        var head = area.CutTop(BaseIconTabButtonView.Height, Spacing.M - TradesCardView.BadgeReach);
+        tabs.Add(new GridLayout { columns = 3, cellSize = new Vector2((head.width - 2 * Spacing.S) / 3, head.height), spacing = Spacing.S });
 
         var list = new SkrolMvpGridView<TradesCardPresenter, TradesCardView>
         {
-            itemTemplate = TradesCardView.template.sample, columns = Columns, spacing = Space.M, padding = new Margins(0, 0, 0, TradesCardView.BadgeReach),
+            itemTemplate = TradesCardView.template.sample, columns = Columns, spacing = Spacing.M, padding = new Margins(0, 0, 0, TradesCardView.BadgeReach),
         };
         var view = new TradesPanelView
         {
@@ -49,7 +49,7 @@ public sealed class TradesPanelView : TarvexView<TradesPanelPresenter>
         panel.children.Add(tabs.At(head));
         for (var i = 0; i < Columns * 2; i++)
         {
-            var place = new Rect(0, TradesCardView.BadgeReach, area.width, area.height).Cell(i, Columns, TradesCardView.Size, Space.M);
+            var place = new Rect(0, TradesCardView.BadgeReach, area.width, area.height).Cell(i, Columns, TradesCardView.Size, Spacing.M);
             view.emptyCards.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected).Fade(0.5f), Round.Card).sceneObject.At(place));
         }
 
@@ -60,8 +60,8 @@ public sealed class TradesPanelView : TarvexView<TradesPanelPresenter>
         panel.children.Add(view.emptyLabel.sceneObject.At(area.Inset(200, 0)));
 
         foreach (var button in new[] { view.rulesButton, view.advertiseButton, view.newDealButton })
-            panel.children.Add(button.sceneObject.At(side.CutBottom(ButtonHeight, Space.S)));
-        var rows = new SceneObject("Numbers") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
+            panel.children.Add(button.sceneObject.At(side.CutBottom(ButtonHeight, Spacing.S)));
+        var rows = new SceneObject("Numbers") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         foreach (var row in view.numbers)
             rows.children.Add(row);
         panel.children.Add(rows.At(side));

@@ -19,7 +19,7 @@ public enum TradesPopupStatus
 }
 
 /// <summary>The trading post: what is for sale, and how far the player may go there.</summary>
-public sealed class TradesPopupPresenter : TarvexPopupPresenter, ITabOwner, INotificationOwner
+public sealed class TradesPopupPresenter : TarvexPopupPresenter, ITabOwner
 {
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
 
@@ -37,7 +37,6 @@ public sealed class TradesPopupPresenter : TarvexPopupPresenter, ITabOwner, INot
     }
 
     public override bool isFullScreen => true;
-    public bool isActive => isAttached;
     public IQzSignal tabChangedSignal => _tabChangedSignal;
     public int selectedTabIdx { get; private set; }
     public UserHealthPanelPresenter hpPanel { get; }

@@ -27,16 +27,16 @@ public sealed class TradesPopupView : TarvexPopupView<TradesPopupPresenter>
     {
         var window = new Window(Size, Sign.Scales);
         var (root, area, whole) = (window.root, window.content, new Rect(0, 0, Size.X, Size.Y));
-        var side = area.CutLeft(SideWidth, Space.L);
-        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Space.S } } };
-        root.children.Add(tabs.At(side.CutTop(2 * BaseIconTabButtonView.Height + Space.S, Space.L)));
+        var side = area.CutLeft(SideWidth, Spacing.L);
+        var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
+        root.children.Add(tabs.At(side.CutTop(2 * BaseIconTabButtonView.Height + Spacing.S, Spacing.L)));
         var view = new TradesPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, hpPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             tradesPanel = TradesPanelView.Build(side, area), tradesUpgradePanel = TradesUpgradePanelView.Build(area), pages = new CanvasGroup(),
         };
-        root.children.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        root.children.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         root.children.Add(view.hpPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(600, -18)));
         root.children.Add(new SceneObject("Pages")
         {

@@ -1,6 +1,5 @@
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using static Tarvex.Core.UserExtensions;
 
 namespace Game;
@@ -159,7 +158,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
             return await _flow.bankController.CanPayAsync(price, kind);
 
         if (result != CanUpgradeTradePointResult.Ok)
-            ShowNotify(result.GetLang(), button);
+            ShowNotify(_flow.notificationManager, result.GetLang(), place: button);
         return result == CanUpgradeTradePointResult.Ok;
     }
 
@@ -169,11 +168,8 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
         var isDone = await operation();
         SetStatus(TradesPopupStatus.Showed);
         if (!isDone)
-            ShowNotify(Lang.Tr(Terms.UiServerUnknownError), button);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError), place: button);
     }
-
-    private void ShowNotify(string text, TradesUpgradePanelNotify button) =>
-        _flow.notificationManager.Show(_owner, NotificationType.NotifyError, new NotifyInfo(text, this.GetNotifyPos(button)));
 
     private void SetStatus(TradesPopupStatus status)
     {

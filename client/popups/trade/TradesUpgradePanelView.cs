@@ -29,10 +29,10 @@ public sealed class TradesUpgradePanelView : TarvexView<TradesUpgradePanelPresen
     public static TradesUpgradePanelView Build(Rect area)
     {
         var panel = new SceneObject("Levels");
-        var details = area.CutRight(DetailsWidth, Space.L);
+        var details = area.CutRight(DetailsWidth, Spacing.L);
         var rows = TradesUpgradePanelPresenter.Levels / Columns;
-        var cell = new Vector2((area.width - (Columns - 1) * Space.M) / Columns, (area.height - (rows - 1) * Space.M) / rows);
-        var grid = new SceneObject("Levels") { parts = { new GridLayout { columns = Columns, cellSize = cell, spacing = Space.M } } };
+        var cell = new Vector2((area.width - (Columns - 1) * Spacing.M) / Columns, (area.height - (rows - 1) * Spacing.M) / rows);
+        var grid = new SceneObject("Levels") { parts = { new GridLayout { columns = Columns, cellSize = cell, spacing = Spacing.M } } };
         var view = new TradesUpgradePanelView
         {
             levels = new ListViewPool<TradesLevelCardView> { template = TradesLevelCardView.template, parent = grid.transform },
@@ -44,12 +44,12 @@ public sealed class TradesUpgradePanelView : TarvexView<TradesUpgradePanelPresen
         panel.Add(view);
         panel.children.Add(grid.At(area));
         panel.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(details));
-        details = details.Inset(Space.L, Space.L);
-        panel.children.Add(view.upgradeButton.sceneObject.At(details.CutBottom(84, Space.S)));
-        panel.children.Add(view.fastUpgradeButton.sceneObject.At(details.CutBottom(76, Space.M)));
+        details = details.Inset(Spacing.L, Spacing.L);
+        panel.children.Add(view.upgradeButton.sceneObject.At(details.CutBottom(84, Spacing.S)));
+        panel.children.Add(view.fastUpgradeButton.sceneObject.At(details.CutBottom(76, Spacing.M)));
         var texts = new SceneObject("Texts")
         {
-            parts = { new StackLayout { stretches = true, spacing = Space.S } }, children = { view.levelLabel, view.statusLabel, view.bonusesLabel },
+            parts = { new StackLayout { stretches = true, spacing = Spacing.S } }, children = { view.levelLabel, view.statusLabel, view.bonusesLabel },
         };
         foreach (var row in view.bonuses)
             texts.children.Add(row);
@@ -115,7 +115,7 @@ public sealed class TradesUpgradePanelView : TarvexView<TradesUpgradePanelPresen
             label.sceneObject.Add(new LayoutElement { growth = 1 });
             var root = new SceneObject("Objective")
             {
-                parts = { group, new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0, 0.5f) } }, children = { check, label },
+                parts = { group, new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0, 0.5f) } }, children = { check, label },
             };
             return new ObjectiveView(root, check.sceneObject, group, label);
         }

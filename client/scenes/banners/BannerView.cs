@@ -49,7 +49,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
         view.root.Add(view.canvasGroup);
         view.root.Add(new StackLayout
         {
-            spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(Space.Xxl, Space.L, Space.Xxl, Space.Xxl + Space.M),
+            spacing = Spacing.S, align = new Vector2(0.5f), padding = new Margins(Spacing.Xxl, Spacing.L, Spacing.Xxl, Spacing.Xxl + Spacing.M),
         });
         view.root.Add(new SizeFitter { fitsWidth = true });
         view.root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.72f), Round.Panel).sceneObject.Everywhere().Unarranged());
@@ -63,7 +63,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
             view.root.children.Add(row);
 
         // Below what the player knows about himself: in the middle it would hide a fight.
-        view.root.Hanging(new Vector2(0, 1), Vector2.Zero, new Vector2(Space.Screen, -Top));
+        view.root.Hanging(new Vector2(0, 1), Vector2.Zero, new Vector2(Spacing.Screen, -Top));
         _ = new SceneObject("Banners") { parts = { view }, children = { view.root } }.Everywhere();
         return view;
     }
@@ -134,7 +134,7 @@ public sealed class BannerParameterInfoView : Component
         };
         _ = new SceneObject("Parameter")
         {
-            parts = { row, new StackLayout { isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f) } },
+            parts = { row, new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) } },
             children = { row.nameLabel.sceneObject, row.prevValueLabel.sceneObject, arrow.sceneObject, row.nextValueLabel.sceneObject },
         };
         return row;

@@ -14,7 +14,7 @@ public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter
         var list = new ChatListView { itemTemplate = new Template("Line", () => ChatTextRowView.Build(isOnPicture)) };
         var rows = new SceneObject("Lines")
         {
-            parts = { list, new StackLayout { stretches = true, spacing = isOnPicture ? Space.Xs : Space.S }, new SizeFitter() },
+            parts = { list, new StackLayout { stretches = true, spacing = isOnPicture ? Spacing.Xs : Spacing.S }, new SizeFitter() },
         };
         list.container = rows.transform;
 

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The chat of the HUD: two lines in a corner, or a panel in which the player can write.</summary>
 public sealed class ChatPresenter(
     ITarvexWorld world, IChatManager chat, INotificationManager notify, ISoundManager sound, ILangManager lang, IReactiveNodeSystem queue)
-    : TarvexSingleReactivePresenter(queue), INotificationOwner
+    : TarvexSingleReactivePresenter(queue)
 {
     public ChatListPresenter openedLocChatList { get; } = new(chat, ChatType.Location, true, ChatManager.OpenedChatMsgsCount, lang, queue);
     public ChatListPresenter closedLocChatList { get; } = new(chat, ChatType.Location, false, ChatManager.ClosedChatMsgsCount, lang, queue);
@@ -18,7 +18,6 @@ public sealed class ChatPresenter(
 
     public bool isVisible => chat.isVisible;
     public bool isOpen { get; private set; }
-    public bool isActive => isAttached;
     public ChatType selectedChatType => chat.selectedChatType;
     public string placeholderLabel => Lang.Tr(Terms.UiChatSendPlaceholder);
 

@@ -35,12 +35,12 @@ public sealed partial class ChatView
 
         view.openButton.sceneObject.children.Add(view.chatCounterView);
         view.closedRoot.children.Add(view.openButton.sceneObject.Hanging(
-            Vector2.Zero, new Vector2(Space.Touch), new Vector2(Space.Screen, ButtonHeight)));
+            Vector2.Zero, new Vector2(Spacing.Touch), new Vector2(Spacing.Screen, ButtonHeight)));
         foreach (var list in new[] { view.closedLocChatList, view.closedClanChatList })
         {
             var place = new SceneObject("Last lines") { children = { list } };
             view.closedRoot.children.Add(place.Hanging(
-                Vector2.Zero, new Vector2(ClosedWidth, 0), new Vector2(Space.Screen, ButtonHeight + Space.Touch + Space.M)));
+                Vector2.Zero, new Vector2(ClosedWidth, 0), new Vector2(Spacing.Screen, ButtonHeight + Spacing.Touch + Spacing.M)));
         }
 
         view.openedRoot.children.Add(shade.sceneObject.Everywhere());
@@ -55,21 +55,21 @@ public sealed partial class ChatView
     private static SceneObject BuildPanel(ChatView view)
     {
         var panel = PanelParts.Panel();
-        var rest = new Rect(0, 0, PanelSize.X, PanelSize.Y).Inset(Space.L, Space.L);
-        var head = rest.CutTop(72, Space.M);
-        panel.children.Add(view.closeButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
+        var rest = new Rect(0, 0, PanelSize.X, PanelSize.Y).Inset(Spacing.L, Spacing.L);
+        var head = rest.CutTop(72, Spacing.M);
+        panel.children.Add(view.closeButton.sceneObject.At(Rect.Around(head.CutRight(Spacing.Touch, Spacing.M).center, Spacing.Touch, Spacing.Touch)));
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(head));
-        foreach (var (tab, place) in view.tabs.Zip(head.Inset(Space.Xs, Space.Xs).Columns(view.tabs.Length, Space.Xs)))
+        foreach (var (tab, place) in view.tabs.Zip(head.Inset(Spacing.Xs, Spacing.Xs).Columns(view.tabs.Length, Spacing.Xs)))
             panel.children.Add(tab.button.sceneObject.At(place));
         view.tabs[(int)ChatType.Location].button.sceneObject.children.Add(view.chatLocCounterView);
         view.tabs[(int)ChatType.Clan].button.sceneObject.children.Add(view.chatClanCounterView);
 
-        panel.children.Add(InputParts.Field(view.input, view.placeHolder).At(rest.CutBottom(Space.Touch, Space.M)));
+        panel.children.Add(InputParts.Field(view.input, view.placeHolder).At(rest.CutBottom(Spacing.Touch, Spacing.M)));
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Slot).sceneObject.At(rest));
         foreach (var list in new[] { view.openedLocChatList, view.openedClanChatList })
-            panel.children.Add(list.BuildWindow().At(rest.Inset(Space.M, Space.M)));
+            panel.children.Add(list.BuildWindow().At(rest.Inset(Spacing.M, Spacing.M)));
 
-        return panel.Hanging(Vector2.Zero, PanelSize, new Vector2(Space.Screen));
+        return panel.Hanging(Vector2.Zero, PanelSize, new Vector2(Spacing.Screen));
     }
 
     private static TarvexButton BuildOpenButton()

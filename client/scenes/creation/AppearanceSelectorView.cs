@@ -26,9 +26,9 @@ public sealed class AppearanceSelectorView : TarvexView<AppearanceSelectorPresen
                 _ => AppearanceButtonView.Build(type.GetColors() is not null))],
         };
         var row = new SceneObject(type.ToString()) { parts = { view } };
-        row.children.Add(view.label.sceneObject.At(new(0, 0, LabelWidth - Space.M, Height)));
+        row.children.Add(view.label.sceneObject.At(new(0, 0, LabelWidth - Spacing.M, Height)));
         foreach (var (i, button) in view.buttons.Index())
-            row.children.Add(button.sceneObject.At(new(LabelWidth + i * (Height + Space.M), 0, Height, Height)));
+            row.children.Add(button.sceneObject.At(new(LabelWidth + i * (Height + Spacing.M), 0, Height, Height)));
         return view;
     }
 
@@ -90,7 +90,7 @@ public sealed class AppearanceButtonView : TarvexView<AppearanceButtonPresenter>
         var icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White);
         var frame = PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere();
         var selected = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Slot).sceneObject.Everywhere(-3);
-        return Build(icon, selected, null, [back, icon.sceneObject.Everywhere(Space.Xs), frame, selected]);
+        return Build(icon, selected, null, [back, icon.sceneObject.Everywhere(Spacing.Xs), frame, selected]);
     }
 
     private static AppearanceButtonView Build(Image icon, SceneObject selected, Image? mark, ReadOnlySpan<SceneObject> parts)

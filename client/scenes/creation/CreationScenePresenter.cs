@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -11,7 +10,7 @@ public interface ICreationSceneView : ITarvexView
 }
 
 /// <summary>Gives a new player a name, a face and something to be good at.</summary>
-public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>, IEditControlsOwner, INotificationOwner
+public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>, IEditControlsOwner
 {
     // None that could be taken for another.
     private const string AllowedNickRandChars = "abcdefghijkmnopqrstuvwxyzABCDEFGHJKLMNOPQRSTUVWXYZ0123456789";
@@ -39,7 +38,6 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
     public string perkNameLabel { get; private set; } = "";
     public string perkDescLabel { get; private set; } = "";
     public string musicName => SoundName.MusicMain;
-    public bool isActive => isAttached;
 
     private uint selectedPerkId => PerkExtensions.StartingPerks[perksSelectorPresenter.selectedValue];
 
@@ -104,7 +102,6 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
             chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,
             (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue, selectedPerkId));
         if (!isCreated)
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyNameAlreadyTaken), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNameAlreadyTaken));
     }
 }

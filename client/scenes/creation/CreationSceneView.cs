@@ -43,7 +43,7 @@ public sealed class CreationSceneView : TarvexView<CreationScenePresenter>, ISce
         camera.transform.localRotation = Projection.Euler(9, GameView.Yaw);
         camera.transform.localPosition = GameView.Seen(0, -7.6f) + new Vector3(0, 1.9f, 0);
 
-        var inside = new Rect(0, 0, PanelSize.X, PanelSize.Y).Inset(Space.Xl, Space.L);
+        var inside = new Rect(0, 0, PanelSize.X, PanelSize.Y).Inset(Spacing.Xl, Spacing.L);
         var view = new CreationSceneView
         {
             audioListener = camera.Get<AudioListener>()!, weather = WeatherControl.Create(Weathers.Still(light)),
@@ -55,8 +55,8 @@ public sealed class CreationSceneView : TarvexView<CreationScenePresenter>, ISce
         var turning = new SceneObject("Turning") { parts = { new Image { color = default }, new HeroRotation { root = doll.transform } } };
         view.perkDescLabel.hasTags = true;
         panel.children.Add(view.editControlsView.sceneObject.At(inside.CutTop(EditControlsView.Height)));
-        panel.children.Add(view.createButton.sceneObject.At(inside.CutBottom(88, Space.M)));
-        panel.children.Add(view.perkSelector.sceneObject.At(inside.CutTop(AppearanceSelectorView.Height, Space.M)));
+        panel.children.Add(view.createButton.sceneObject.At(inside.CutBottom(88, Spacing.M)));
+        panel.children.Add(view.perkSelector.sceneObject.At(inside.CutTop(AppearanceSelectorView.Height, Spacing.M)));
         panel.children.Add(view.perkNameLabel.sceneObject.At(inside.CutTop(34)));
         panel.children.Add(view.perkDescLabel.sceneObject.At(inside));
         return new SceneObject

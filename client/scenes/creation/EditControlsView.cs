@@ -9,7 +9,7 @@ namespace Game;
 
 public sealed class EditControlsView : TarvexView<EditControlsPresenter>
 {
-    public const float Height = 56 + 72 + Space.L + 5 * (AppearanceSelectorView.Height + Space.M);
+    public const float Height = 56 + 72 + Spacing.L + 5 * (AppearanceSelectorView.Height + Spacing.M);
 
     private const float RandomWidth = 230;
 
@@ -37,12 +37,12 @@ public sealed class EditControlsView : TarvexView<EditControlsPresenter>
 
         var rest = new Rect(0, 0, width, Height);
         var controls = new SceneObject("Controls") { parts = { view }, children = { view.renameLabel.sceneObject.At(rest.CutTop(56)) } };
-        var name = rest.CutTop(72, Space.L);
-        controls.children.Add(view.randomButton.sceneObject.At(name.CutRight(RandomWidth, Space.M)));
+        var name = rest.CutTop(72, Spacing.L);
+        controls.children.Add(view.randomButton.sceneObject.At(name.CutRight(RandomWidth, Spacing.M)));
         controls.children.Add(view.renameButton.sceneObject.At(name));
         foreach (var row in (ReadOnlySpan<AppearanceSelectorView>)
             [view.sexSelector, view.faceSelector, view.woolSelector, view.skinSelector, view.hairSelector])
-            controls.children.Add(row.sceneObject.At(rest.CutTop(AppearanceSelectorView.Height, Space.M)));
+            controls.children.Add(row.sceneObject.At(rest.CutTop(AppearanceSelectorView.Height, Spacing.M)));
         return view;
     }
 

@@ -33,7 +33,7 @@ public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
         for (var i = 0; i < lines.Length; i++)
         {
             lines[i] = PanelParts.Text(Ink.Small with { color = KitColors.White.Fade(0.5f) });
-            var place = new Vector2(Space.Screen, Space.Screen + i * 30);
+            var place = new Vector2(Spacing.Screen, Spacing.Screen + i * 30);
             parts.content.children.Add(lines[i].sceneObject.Hanging(Vector2.Zero, new Vector2(900, 30), place));
         }
 

@@ -31,11 +31,11 @@ public sealed class DailyButtonView : TarvexView<DailyButtonPresenter>, IDailyBu
         foreach (var badge in new[] { view.buttonLabelRoot, view.timerLabelRoot })
         {
             (badge.rect.anchor, badge.rect.pivot) = (new Vector2(0.5f, 0), new Vector2(0.5f, 1));
-            badge.rect.anchoredPosition = new Vector2(0, -Space.S);
+            badge.rect.anchoredPosition = new Vector2(0, -Spacing.S);
             place.children.Add(badge);
         }
 
-        place.Hanging(Vector2.One, new Vector2(Size), new Vector2(-Space.Screen - Size - Space.M, -Space.Screen));
+        place.Hanging(Vector2.One, new Vector2(Size), new Vector2(-Spacing.Screen - Size - Spacing.M, -Spacing.Screen));
         return view;
     }
 

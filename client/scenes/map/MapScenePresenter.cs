@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 
@@ -11,7 +10,7 @@ public interface IMapView : ITarvexView
 }
 
 /// <summary>Lets the player choose where to go.</summary>
-public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationOwner
+public sealed class MapScenePresenter : ScenePresenter<IMapView>
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -57,8 +56,6 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>, INotificationO
 
     /// <summary>Those that run when the player comes.</summary>
     public IReadOnlyList<OfferButtonPresenter> offerPresenters { get; }
-
-    public bool isActive => isAttached;
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>
     public List<PinButtonPresenter> pinPresenters { get; } = [];

@@ -60,14 +60,14 @@ public sealed partial class MapSceneView
             inventoryButton = ButtonParts.IconButton(Sign.Bag), craftButton = ButtonParts.IconButton(Sign.Hammer),
             tasksButton = ButtonParts.IconButton(Sign.Tasks), taskCounter = CounterView.Build(),
             bankButton = ButtonParts.IconButton(Sign.Cart), bankCounter = CounterView.Build(),
-            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Space.Screen + ButtonSize + TimeHeight + Space.M),
+            trackedGoalPanelView = TrackedGoalPanelView.Build(top: Spacing.Screen + ButtonSize + TimeHeight + Spacing.M),
             offers = new ListViewPool<OfferButtonView> { template = OfferButtonView.template, parent = offers.transform },
         };
         buttonsGroup.sceneObject.children.Add(BuildTime(view));
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
         buttonsGroup.sceneObject.children.Add(view.dailyButtonView);
         buttonsGroup.sceneObject.children.Add(offers.Hanging(
-            Vector2.One, new Vector2(600, ButtonSize + TimeHeight), new Vector2(-Space.Screen - 2 * ButtonSize - Space.M - TimeGap, -Space.Screen)));
+            Vector2.One, new Vector2(600, ButtonSize + TimeHeight), new Vector2(-Spacing.Screen - 2 * ButtonSize - Spacing.M - TimeGap, -Spacing.Screen)));
         buttonsGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         buttonsGroup.sceneObject.children.Add(BuildButtons(view));
         buttonsGroup.sceneObject.children.Add(view.chatView);
@@ -101,23 +101,23 @@ public sealed partial class MapSceneView
         children =
         {
             PanelParts.Fill(KitColors.Black.Fade(0.72f), Round.Card).sceneObject.Everywhere(),
-            PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(new Rect(Space.M, Space.M, 32, 32)),
+            PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.GreyLight)).sceneObject.At(new Rect(Spacing.M, Spacing.M, 32, 32)),
             view.timerLabel.sceneObject.At(new Rect(60, 0, 90, 64)),
         },
-    }.Hanging(new Vector2(0, 1), new Vector2(152, 64), new Vector2(Space.Screen, -Space.Screen));
+    }.Hanging(new Vector2(0, 1), new Vector2(152, 64), new Vector2(Spacing.Screen, -Spacing.Screen));
 
     private static SceneObject BuildButtons(MapSceneView view)
     {
         view.tasksButton.sceneObject.children.Add(view.taskCounter);
         view.bankButton.sceneObject.children.Add(view.bankCounter);
-        var row = new SceneObject("Windows") { parts = { new StackLayout { isHorizontal = true, spacing = Space.M, align = Vector2.One } } };
+        var row = new SceneObject("Windows") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = Vector2.One } } };
         foreach (var button in new[] { view.tasksButton, view.craftButton, view.bankButton, view.inventoryButton })
         {
             button.sceneObject.rect.sizeDelta = new Vector2(ButtonSize);
             row.children.Add(button);
         }
 
-        return row.Hanging(new Vector2(1, 0), new Vector2(600, ButtonSize), new Vector2(-Space.Screen, Space.S));
+        return row.Hanging(new Vector2(1, 0), new Vector2(600, ButtonSize), new Vector2(-Spacing.Screen, Spacing.S));
     }
 
     private static SceneObject BuildBack(MapSceneView view)
@@ -130,12 +130,12 @@ public sealed partial class MapSceneView
         face.sceneObject.Add(view.backButton);
         face.sceneObject.children.Add(PanelParts.Sign(Sign.Next, KitColors.Black).sceneObject.Everywhere(14));
 
-        var area = new Rect(0, 0, BackWidth, BackHeight).Inset(Space.S, Space.S);
+        var area = new Rect(0, 0, BackWidth, BackHeight).Inset(Spacing.S, Spacing.S);
         view.backRoot.children.Add(surface.sceneObject.Everywhere());
-        view.backRoot.children.Add(face.sceneObject.At(area.CutRight(64, Space.M)));
-        area = area.Inset(Space.M, 0);
+        view.backRoot.children.Add(face.sceneObject.At(area.CutRight(64, Spacing.M)));
+        area = area.Inset(Spacing.M, 0);
         view.backRoot.children.Add(view.currentLocationLabel.sceneObject.At(area.CutTop(28)));
         view.backRoot.children.Add(view.currentLocationValueLabel.sceneObject.At(area));
-        return view.backRoot.Hanging(Vector2.Zero, new Vector2(BackWidth, BackHeight), new Vector2(Space.Screen, Space.S));
+        return view.backRoot.Hanging(Vector2.Zero, new Vector2(BackWidth, BackHeight), new Vector2(Spacing.Screen, Spacing.S));
     }
 }

@@ -40,7 +40,7 @@ public sealed class OfferButtonView : TarvexView<OfferButtonPresenter>
         {
             button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true }, image = PanelParts.Sign(Sign.Cart, KitColors.White), timerLabel = time,
         };
-        back.sceneObject.children.Add(view.image.sceneObject.Everywhere(Space.S));
+        back.sceneObject.children.Add(view.image.sceneObject.Everywhere(Spacing.S));
         var badge = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), time);
         (badge.rect.anchor, badge.rect.anchoredPosition) = (new Vector2(0.5f, 0), Vector2.Zero);
         return new SceneObject

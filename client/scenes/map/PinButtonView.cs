@@ -82,7 +82,7 @@ public sealed class PinButtonView : TarvexView<PinButtonPresenter>, IPinButtonVi
         ])
             pin.children.Add(part);
         nicks.rect.pivot = new Vector2(0.5f, 0);
-        nicks.rect.anchoredPosition = new Vector2(0, Rise + Size / 2 + Space.S);
+        nicks.rect.anchoredPosition = new Vector2(0, Rise + Size / 2 + Spacing.S);
         return new SceneObject { parts = { view }, children = { pin } }.Hanging(new Vector2(0.5f), Vector2.Zero);
     }
 

@@ -35,13 +35,13 @@ public sealed class HudMenuRowView : TarvexView<HudMenuRowPresenter>, INotifyAre
             button = new TarvexMenuHudButton { canvasGroup = group, label = PanelParts.Text(Ink.Strong with { color = grey }), contentRoot = back.sceneObject, hasScale = true },
             icon = PanelParts.Sign(Sign.Star, grey), counter = CounterView.Build(),
         };
-        back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Space.M, 0)));
+        back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));
         back.sceneObject.children.Add(view.button.label);
-        view.button.label.rect.Fill(Space.M + 32 + Space.M, 0, Space.S, 0);
+        view.button.label.rect.Fill(Spacing.M + 32 + Spacing.M, 0, Spacing.S, 0);
         back.sceneObject.children.Add(view.counter);
         return new SceneObject
         {
-            parts = { view, view.button, group, new LayoutElement { preferredHeight = Space.Touch } }, children = { back.sceneObject.Everywhere() },
+            parts = { view, view.button, group, new LayoutElement { preferredHeight = Spacing.Touch } }, children = { back.sceneObject.Everywhere() },
         };
     }
 }

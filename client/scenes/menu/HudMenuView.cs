@@ -37,14 +37,14 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
     public required CanvasGroup hudCanvas { get; init; }
 
     /// <param name="right">How far the button that opens the menu is from the screen's right edge.</param>
-    public static HudMenuView Build(CanvasGroup hudCanvas, float right = Space.Screen)
+    public static HudMenuView Build(CanvasGroup hudCanvas, float right = Spacing.Screen)
     {
         var shade = PanelParts.Fill(default);
         shade.isTouchable = true;
         var panel = PanelParts.Panel();
         var name = PanelParts.Fill(default);
         name.isTouchable = true;
-        var rows = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Space.Xs } } };
+        var rows = new SceneObject("Rows") { parts = { new StackLayout { stretches = true, spacing = Spacing.Xs } } };
         var view = new HudMenuView
         {
             menuButton = ButtonParts.IconButton(Sign.Menu), backButton = ButtonParts.IconButton(Sign.Next), leftBackButton = new TarvexButton(),
@@ -56,31 +56,31 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
             panel = panel.rect, hudCanvas = hudCanvas,
         };
 
-        var rest = new Rect(0, 0, Width, 1080 - 2 * Space.Screen).Inset(Space.L, Space.M);
-        var head = rest.CutTop(80, Space.M);
-        panel.children.Add(view.backButton.sceneObject.At(Rect.Around(head.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
+        var rest = new Rect(0, 0, Width, 1080 - 2 * Spacing.Screen).Inset(Spacing.L, Spacing.M);
+        var head = rest.CutTop(80, Spacing.M);
+        panel.children.Add(view.backButton.sceneObject.At(Rect.Around(head.CutRight(Spacing.Touch, Spacing.M).center, Spacing.Touch, Spacing.Touch)));
         panel.children.Add(new SceneObject("Name") { parts = { view.renameButton }, children = { name.sceneObject.Everywhere() } }.At(head));
         var line = new Rect(0, 0, head.width, 48);
         var pencil = PanelParts.Sign(Sign.Pencil, ColorProvider.Get(Colors.Default.GreyLight));
-        name.sceneObject.children.Add(pencil.sceneObject.At(Rect.Around(line.CutRight(PencilSize, Space.S).center, PencilSize, PencilSize)));
+        name.sceneObject.children.Add(pencil.sceneObject.At(Rect.Around(line.CutRight(PencilSize, Spacing.S).center, PencilSize, PencilSize)));
         name.sceneObject.children.Add(view.nickLabel.sceneObject.At(line));
         name.sceneObject.children.Add(view.gangLabel.sceneObject.At(new Rect(0, 48, head.width, head.height - 48)));
-        panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Space.M)));
+        panel.children.Add(PanelParts.Seam().sceneObject.At(rest.CutTop(4, Spacing.M)));
         AddValue(rest.CutTop(36), view.levelLabel, view.levelValueLabel);
-        AddValue(rest.CutTop(36, Space.S), view.expLabel, view.expValueLabel);
+        AddValue(rest.CutTop(36, Spacing.S), view.expLabel, view.expValueLabel);
         panel.children.Add(rows.At(rest));
         view.menuButton.sceneObject.children.Add(view.buttonsMenuCounter);
         shade.sceneObject.Add(view.leftBackButton);
         (panel.rect.anchorMin, panel.rect.anchorMax, panel.rect.pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
-        panel.rect.sizeDelta = new Vector2(Width, -2 * Space.Screen);
+        panel.rect.sizeDelta = new Vector2(Width, -2 * Spacing.Screen);
         hudCanvas.sceneObject.children.Add(view.menuButton.sceneObject.Hanging(
-            Vector2.One, new Vector2(80), new Vector2(-right, -Space.Screen)));
+            Vector2.One, new Vector2(80), new Vector2(-right, -Spacing.Screen)));
         _ = new SceneObject("Menu") { parts = { view }, children = { shade.sceneObject.Everywhere(), panel } }.Everywhere();
         return view;
 
         void AddValue(Rect row, TextLabel label, TextLabel value)
         {
-            panel.children.Add(label.sceneObject.At(row.CutLeft(150, Space.S)));
+            panel.children.Add(label.sceneObject.At(row.CutLeft(150, Spacing.S)));
             panel.children.Add(value.sceneObject.At(row));
         }
     }
@@ -109,9 +109,9 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
         BindList(rows, [.. _presenter.rows], needDetach: false);
 
         // There is room for all of them, also when the diary has come.
-        var height = (rows.parent.sceneObject.rect.size.Y + Space.Xs) / rows.views.Count - Space.Xs;
+        var height = (rows.parent.sceneObject.rect.size.Y + Spacing.Xs) / rows.views.Count - Spacing.Xs;
         foreach (var row in rows.views)
-            row.sceneObject.Get<LayoutElement>()!.preferredHeight = MathF.Min(height, Space.Touch);
+            row.sceneObject.Get<LayoutElement>()!.preferredHeight = MathF.Min(height, Spacing.Touch);
     }
 
     protected override void OnUpdate()
@@ -125,7 +125,7 @@ public sealed class HudMenuView : TarvexView<HudMenuPresenter>
     {
         _openShare = openShare;
         var rest = (1 - openShare) * (1 - openShare) * (1 - openShare);
-        panel.anchoredPosition = new Vector2(rest * (Width + Space.Screen + KitSprites.ShadowReach) - Space.Screen, 0);
+        panel.anchoredPosition = new Vector2(rest * (Width + Spacing.Screen + KitSprites.ShadowReach) - Spacing.Screen, 0);
         panel.sceneObject.SetActive(openShare > 0);
         hudCanvas.alpha = rest;
     }

@@ -110,7 +110,7 @@ internal static class NotificationTemplates
         var text = PanelParts.Text(Ink.Body with { color = KitColors.Black }, TextAlign.Center, fit: TextFit.Wrap);
         var body = new SceneObject("Speech")
         {
-            parts = { new StackLayout { padding = new Margins(Space.M, Space.S, Space.M, Space.S) }, new SizeFitter { fitsWidth = true } },
+            parts = { new StackLayout { padding = new Margins(Spacing.M, Spacing.S, Spacing.M, Spacing.S) }, new SizeFitter { fitsWidth = true } },
             children = { PanelParts.Fill(KitColors.White, Round.Card).sceneObject.Everywhere().Unarranged(), text },
         };
         var view = new ArenaAgentNotificationView { alphaAnimation = ToastAlpha, posYAnimation = Still, duration = SpeechSeconds };

@@ -41,7 +41,7 @@ public sealed class TooltipView : TarvexView<TooltipPresenter>
         view.tierLabel.hasTags = view.bonusLabel.hasTags = true;
         var tooltip = new SceneObject("Tooltip")
         {
-            parts = { view, new SizeFitter { fitsWidth = false }, new StackLayout { stretches = true, spacing = Space.Xs, padding = new Margins(Space.L, Space.M, Space.L, Space.M) } },
+            parts = { view, new SizeFitter { fitsWidth = false }, new StackLayout { stretches = true, spacing = Spacing.Xs, padding = new Margins(Spacing.L, Spacing.M, Spacing.L, Spacing.M) } },
             children =
             {
                 PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach).Unarranged(),

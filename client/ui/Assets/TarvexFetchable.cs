@@ -1,5 +1,4 @@
 using Vessel.Assets;
-using Vessel.Scene;
 
 namespace TarvexLib;
 

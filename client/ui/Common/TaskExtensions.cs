@@ -14,4 +14,20 @@ public static class TaskExtensions
         else
             task.Forget();
     }
+
+    /// <summary>For a started routine that nobody awaits: logs its failure. Being cancelled is none.</summary>
+    public static async void Forget(this Task routine)
+    {
+        try
+        {
+            await routine;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception exception)
+        {
+            Loop.Report(exception);
+        }
+    }
 }

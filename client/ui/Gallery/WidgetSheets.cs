@@ -43,12 +43,12 @@ internal static class WidgetSheets
         const int count = 1000;
 
         var template = new Template("Row", BuildRow);
-        var list = new SkrolMvpListView<RowPresenter, RowView> { itemTemplate = template.sample, spacing = Space.S };
+        var list = new SkrolMvpListView<RowPresenter, RowView> { itemTemplate = template.sample, spacing = Spacing.S };
         var content = new SceneObject("Content") { parts = { list } };
         var scroll = new ScrollView { content = content.rect };
         var window = new SceneObject("Window") { parts = { new ClipMask(), new Image { color = default }, scroll }, children = { content } };
         var panel = PanelParts.Panel().At(new Rect(560, 90, 800, 900));
-        panel.children.Add(window.Everywhere(Space.Xl));
+        panel.children.Add(window.Everywhere(Spacing.Xl));
         (content.rect.anchorMin, content.rect.anchorMax) = (new Vector2(0, 1), Vector2.One);
         content.rect.sizeDelta = Vector2.Zero;
 
@@ -64,7 +64,7 @@ internal static class WidgetSheets
         var row = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot).sceneObject;
         var text = PanelParts.Paragraph(Ink.Body);
         row.children.Add(text);
-        row.Add(new StackLayout { padding = new Margins(Space.M, Space.M, Space.M, Space.M), stretches = true });
+        row.Add(new StackLayout { padding = new Margins(Spacing.M, Spacing.M, Spacing.M, Spacing.M), stretches = true });
         row.Add(new RowView { text = text });
         return row;
     }

@@ -22,7 +22,7 @@ public static class ButtonParts
             enabledLook = EnabledLook(kind), pressedLook = PressedLook(), disabledLook = DisabledLook(),
         };
         back.sceneObject.children.Add(label.sceneObject.Everywhere());
-        label.rect.Fill(Space.M, KitSprites.ButtonEdge, Space.M);
+        label.rect.Fill(Spacing.M, KitSprites.ButtonEdge, Spacing.M);
         _ = new SceneObject("Button") { parts = { button }, children = { back.sceneObject.Everywhere() } };
         return button;
     }
@@ -42,7 +42,7 @@ public static class ButtonParts
         };
         back.sceneObject.Add(new StackLayout
         {
-            isHorizontal = true, spacing = Space.M, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+            isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
         });
         back.sceneObject.children.Add(icon);
         back.sceneObject.children.Add(button.label);
@@ -86,7 +86,7 @@ public static class ButtonParts
         };
         back.sceneObject.Add(new StackLayout
         {
-            isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+            isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
         });
         foreach (var part in (ReadOnlySpan<Component>)[button.priceLabel, icon, button.valueLabel])
             back.sceneObject.children.Add(part);

@@ -17,7 +17,7 @@ public static class InputParts
         var room = new SceneObject("Room") { parts = { new ClipMask() }, children = { label.sceneObject.Everywhere() } };
         field.children.Add(back.sceneObject.Everywhere());
         field.children.Add(room);
-        room.rect.Fill(Space.M, 0, Space.M);
+        room.rect.Fill(Spacing.M, 0, Spacing.M);
         return field.Add(new InputField { label = label });
     }
 
@@ -42,7 +42,7 @@ public static class InputParts
         };
         field.sceneObject.children.Add(PanelParts.Outline(ColorProvider.Get(Colors.Default.Ashe), Round.Slot).sceneObject.Everywhere());
         field.sceneObject.children.Add(room);
-        room.rect.Fill(Space.M, 0, Space.M);
+        room.rect.Fill(Spacing.M, 0, Spacing.M);
         return field.sceneObject;
     }
 }

@@ -67,7 +67,7 @@ public static class PanelParts
         {
             parts =
             {
-                new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(12, 0, 12, 0) },
+                new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f), padding = new Margins(12, 0, 12, 0) },
                 new SizeFitter { fitsWidth = true, fitsHeight = false }, new LayoutElement { preferredHeight = BadgeHeight },
             },
             children = { Fill(color, Round.Small).sceneObject.Everywhere().Unarranged() },

@@ -50,5 +50,5 @@ public static class RectExtensions
     public static Rect Cell(this Rect area, int index, int columns, Vector2 size, float gap) =>
         new(area.x + index % columns * (size.X + gap), area.y + index / columns * (size.Y + gap), size.X, size.Y);
 
-    public static Rect Slot(this Rect area, int index, int columns) => area.Cell(index, columns, new Vector2(Space.Slot), Space.S);
+    public static Rect Slot(this Rect area, int index, int columns) => area.Cell(index, columns, new Vector2(Spacing.Slot), Spacing.S);
 }

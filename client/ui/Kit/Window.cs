@@ -17,12 +17,12 @@ public sealed class Window
         root.children.Add(PanelParts.Panel().Everywhere());
 
         var rest = new Rect(0, 0, size.X, size.Y);
-        var header = rest.CutTop(HeaderHeight).Inset(Space.Xl, 0);
-        content = rest.Inset(Space.Xl, Space.L);
+        var header = rest.CutTop(HeaderHeight).Inset(Spacing.Xl, 0);
+        content = rest.Inset(Spacing.Xl, Spacing.L);
         closeButton = ButtonParts.IconButton(Kit.Sign.Close);
-        root.children.Add(closeButton.sceneObject.At(Rect.Around(header.CutRight(Space.Touch, Space.M).center, Space.Touch, Space.Touch)));
+        root.children.Add(closeButton.sceneObject.At(Rect.Around(header.CutRight(Spacing.Touch, Spacing.M).center, Spacing.Touch, Spacing.Touch)));
         this.sign = PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreenLight));
-        root.children.Add(this.sign.sceneObject.At(Rect.Around(header.CutLeft(40, Space.M).center, 44, 44)));
+        root.children.Add(this.sign.sceneObject.At(Rect.Around(header.CutLeft(40, Spacing.M).center, 44, 44)));
         title = PanelParts.Text(Ink.Title);
         root.children.Add(title.sceneObject.At(header));
         root.children.Add(PanelParts.Seam().sceneObject.At(new Rect(content.x, HeaderHeight - 2, content.width, 4)));

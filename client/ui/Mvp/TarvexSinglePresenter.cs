@@ -1,9 +1,11 @@
 namespace TarvexLib;
 
 /// <summary>Has one view at a time.</summary>
-public abstract class TarvexSinglePresenter<TView> : TarvexPresenter where TView : class, ITarvexView
+public abstract class TarvexSinglePresenter<TView> : TarvexPresenter, INotificationOwner where TView : class, ITarvexView
 {
     public bool isAttached => _view is not null;
+
+    bool INotificationOwner.isActive => isAttached;
 
     protected TView? _view { get; private set; }
 
@@ -27,6 +29,11 @@ public abstract class TarvexSinglePresenter<TView> : TarvexPresenter where TView
     }
 
     public override void EmitChanged() => _view?.OnChanged();
+
+    /// <summary>Shows a message that ends with this presenter, where its view says.</summary>
+    public void ShowNotify(
+        INotificationManager notifications, string text, NotificationType type = NotificationType.NotifyError, Enum? place = null) =>
+        notifications.Show(this, type, new NotifyInfo(text, this.GetNotifyPos(place)));
 }
 
 public abstract class TarvexSinglePresenter : TarvexSinglePresenter<ITarvexView>;

@@ -1,5 +1,4 @@
 using Ostrel;
-using Vessel.Scene;
 
 namespace TarvexLib;
 

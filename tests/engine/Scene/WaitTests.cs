@@ -15,7 +15,7 @@ public sealed class WaitTests : SceneTests
     {
         var answer = new TaskCompletionSource<int>();
         var heard = 0;
-        Listen().Forget();
+        _ = Listen();
         answer.SetResult(7);
         Assert.That(heard, Is.EqualTo(7));
 
@@ -28,7 +28,7 @@ public sealed class WaitTests : SceneTests
         var thread = 0;
         using var gate = new ManualResetEventSlim();
         var work = Task.Run(gate.Wait);
-        Listen().Forget();
+        _ = Listen();
         gate.Set();
         work.Wait();
         Assert.That(thread, Is.Zero);
@@ -64,7 +64,7 @@ public sealed class WaitTests : SceneTests
     public void RoutineTakesOneStepAFrameAndAllocatesNothing()
     {
         var steps = 0;
-        Walk().Forget();
+        _ = Walk();
         for (var i = 0; i < 10; i++)
             Loop.Step(0.1f);
         Assert.That(steps, Is.EqualTo(11));

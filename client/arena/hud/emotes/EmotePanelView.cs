@@ -11,7 +11,7 @@ public sealed class EmotePanelView : TarvexView<EmotePanelPresenter>
 {
     private const float FoldTime = 0.2f;
     private const float SlideWidth = 60;
-    private const float ButtonSize = Space.Touch;
+    private const float ButtonSize = Spacing.Touch;
 
     private static readonly (ActivityType type, Sign sign)[] Emotes =
     [
@@ -37,13 +37,13 @@ public sealed class EmotePanelView : TarvexView<EmotePanelPresenter>
             moveRoot = row.rect, buttonsCanvasGroup = group,
         };
         foreach (var (i, button) in view.emoteButtons.Select(button => button.sceneObject).Append(poop.sceneObject).Index())
-            row.children.Add(button.At(new(i * (ButtonSize + Space.S), 0, ButtonSize, ButtonSize)));
+            row.children.Add(button.At(new(i * (ButtonSize + Spacing.S), 0, ButtonSize, ButtonSize)));
 
-        var width = (Emotes.Length + 1) * (ButtonSize + Space.S);
+        var width = (Emotes.Length + 1) * (ButtonSize + Spacing.S);
         _ = new SceneObject("Emote panel")
         {
             parts = { view },
-            children = { row.At(new(ButtonSize + Space.M, 0, width, ButtonSize)), view.toggleButton.sceneObject.At(new(0, 0, ButtonSize, ButtonSize)) },
+            children = { row.At(new(ButtonSize + Spacing.M, 0, width, ButtonSize)), view.toggleButton.sceneObject.At(new(0, 0, ButtonSize, ButtonSize)) },
         };
         return view;
     }
@@ -69,7 +69,7 @@ public sealed class EmotePanelView : TarvexView<EmotePanelPresenter>
     {
         _openShare = openShare;
         moveRoot.transform.localScale = new Vector3(openShare > 0 ? 1 : 0);
-        moveRoot.SetAnchoredPositionX(ButtonSize + Space.M + moveRoot.size.X / 2 - (1 - openShare) * SlideWidth);
+        moveRoot.SetAnchoredPositionX(ButtonSize + Spacing.M + moveRoot.size.X / 2 - (1 - openShare) * SlideWidth);
         buttonsCanvasGroup.alpha = openShare;
         // While it folds, nothing can be hit.
         buttonsCanvasGroup.isInteractable = openShare == 1;

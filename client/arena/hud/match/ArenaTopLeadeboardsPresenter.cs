@@ -54,7 +54,7 @@ public sealed class ArenaTopLeadeboardsView : TarvexView<ArenaTopLeadeboardsPres
         var view = new ArenaTopLeadeboardsView { labels = PanelParts.Text(Ink.SmallStrong, TextAlign.Center, fit: TextFit.Free) };
         var panel = new SceneObject("Winners")
         {
-            parts = { view, new StackLayout { padding = new Margins(Space.M, Space.S, Space.M, Space.S) }, new SizeFitter { fitsWidth = true } },
+            parts = { view, new StackLayout { padding = new Margins(Spacing.M, Spacing.S, Spacing.M, Spacing.S) }, new SizeFitter { fitsWidth = true } },
             children = { HudParts.GlassPanel().Everywhere().Unarranged(), view.labels },
         };
         panel.rect.anchor = panel.rect.pivot = new Vector2(0.5f);

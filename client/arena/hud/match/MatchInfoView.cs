@@ -31,11 +31,11 @@ public sealed class MatchInfoView : TarvexView<MatchInfoPresenter>, IMatchInfoVi
         };
         var board = new SceneObject("Board") { children = { HudParts.GlassPanel().Everywhere() } };
         foreach (var (i, row) in view.participantViews.Index())
-            board.children.Add(row.sceneObject.At(new Rect(Space.S, Space.S + i * (RowHeight + Space.Xs), Minimap.Size - 2 * Space.S, RowHeight)));
-        var height = 2 * Space.S + MatchInfoPresenter.Rows * (RowHeight + Space.Xs) - Space.Xs;
-        board.Hanging(Vector2.One, new Vector2(Minimap.Size, height), new Vector2(-Space.Screen));
+            board.children.Add(row.sceneObject.At(new Rect(Spacing.S, Spacing.S + i * (RowHeight + Spacing.Xs), Minimap.Size - 2 * Spacing.S, RowHeight)));
+        var height = 2 * Spacing.S + MatchInfoPresenter.Rows * (RowHeight + Spacing.Xs) - Spacing.Xs;
+        board.Hanging(Vector2.One, new Vector2(Minimap.Size, height), new Vector2(-Spacing.Screen));
         view.timerRoot.rect.anchor = new Vector2(0.5f, 0);
-        view.timerRoot.rect.anchoredPosition = new Vector2(0, -Space.S - 36);
+        view.timerRoot.rect.anchoredPosition = new Vector2(0, -Spacing.S - 36);
         board.children.Add(view.timerRoot);
         _ = new SceneObject("Match")
         {

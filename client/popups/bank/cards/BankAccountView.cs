@@ -34,14 +34,14 @@ public sealed class BankAccountView : TarvexView<BankAccountPresenter>
         };
         _ = new SceneObject("Savings")
         {
-            parts = { view, new StackLayout { stretches = true, spacing = Space.Xs } },
+            parts = { view, new StackLayout { stretches = true, spacing = Spacing.Xs } },
             children = { Row(new SceneObject("Amount"), view.currentAmountLabel, view.currentAmount), track, Row(view.timerRoot, view.timerLabel, view.timer) },
         };
         return view;
 
         static SceneObject Row(SceneObject row, TextLabel label, TextLabel value)
         {
-            row.Add(new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) });
+            row.Add(new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) });
             row.children.Add(label);
             row.children.Add(value);
             return row;

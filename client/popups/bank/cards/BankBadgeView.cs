@@ -21,8 +21,8 @@ public sealed class BankBadgeView : Component
         var view = new BankBadgeView();
         _ = new SceneObject("Badges")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Space.S } }, children = { view._badge.root, view._sale.root },
-        }.Hanging(new Vector2(0, 1), new Vector2(260, 36), new Vector2(Space.M, 10));
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.S } }, children = { view._badge.root, view._sale.root },
+        }.Hanging(new Vector2(0, 1), new Vector2(260, 36), new Vector2(Spacing.M, 10));
         return view;
     }
 

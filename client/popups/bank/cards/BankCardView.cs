@@ -78,7 +78,7 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
         {
             button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, itemIcon = PanelParts.Sign(Sign.Gift, KitColors.White),
             nameLabel = PanelParts.Text(Ink.Strong, TextAlign.Center), descLabel = PanelParts.Text(Ink.Small, TextAlign.Center, fit: TextFit.Wrap),
-            slotsRoot = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } },
+            slotsRoot = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } },
             slots = [.. Enumerable.Range(0, BankProductCardPresenter.MaxVisibleSlotsCount).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             counterLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free), bankAccount = BankAccountView.Build(), priceView = PriceView.Build(),
             takeButton = ButtonParts.TextButton(), takenLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), badge = BankBadgeView.Build(),
@@ -92,21 +92,21 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
 
         view.slotsRoot.children.Add(view.counterLabel);
         var parts = card.sceneObject.children;
-        parts.Add(view.itemIcon.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(PictureSize), new Vector2(0, -Space.M)));
-        AddRow(view.nameLabel.sceneObject, PictureSize + Space.M + Space.Xs, 36);
+        parts.Add(view.itemIcon.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(PictureSize), new Vector2(0, -Spacing.M)));
+        AddRow(view.nameLabel.sceneObject, PictureSize + Spacing.M + Spacing.Xs, 36);
         foreach (var part in new[] { view.descLabel.sceneObject, view.slotsRoot, view.bankAccount.sceneObject })
-            AddRow(part, PictureSize + Space.M + Space.S + 36, 76);
+            AddRow(part, PictureSize + Spacing.M + Spacing.S + 36, 76);
         foreach (var part in new[] { view.priceView.sceneObject, view.takeButton.sceneObject, view.takenLabel.sceneObject })
-            AddRow(part, Height - Space.M - 68, 68);
+            AddRow(part, Height - Spacing.M - 68, 68);
         parts.Add(view.badge);
         parts.Add(new SceneObject("Days") { parts = { new StackLayout { isHorizontal = true, align = Vector2.UnitX } }, children = { timer } }
-            .Hanging(Vector2.One, new Vector2(200, 36), new Vector2(-Space.M, -Space.M)));
+            .Hanging(Vector2.One, new Vector2(200, 36), new Vector2(-Spacing.M, -Spacing.M)));
         return new SceneObject { parts = { view, view.button }, children = { card.sceneObject.Everywhere() } };
 
         void AddRow(SceneObject part, float top, float height)
         {
             parts.Add(part);
-            part.rect.Fill(Space.M, Height - top - height, Space.M, top);
+            part.rect.Fill(Spacing.M, Height - top - height, Spacing.M, top);
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class PriceView : TarvexView<PricePresenter>
             {
                 new StackLayout
                 {
-                    isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
+                    isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f), padding = new Margins(0, KitSprites.ButtonEdge, 0, 0),
                 },
             },
             children = { coin, view.priceOldLabel, view.priceLabel, view.priceFreeLabel },
@@ -50,7 +50,7 @@ public sealed class PriceView : TarvexView<PricePresenter>
     {
         var label = PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black.Fade(0.6f) }, fit: TextFit.Free);
         var line = PanelParts.Fill(ColorProvider.Get(Colors.Default.Red)).sceneObject.Unarranged();
-        (line.rect.anchorMin, line.rect.anchorMax, line.rect.sizeDelta) = (new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(Space.S, 3));
+        (line.rect.anchorMin, line.rect.anchorMax, line.rect.sizeDelta) = (new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(Spacing.S, 3));
         label.sceneObject.children.Add(line);
         return label;
     }

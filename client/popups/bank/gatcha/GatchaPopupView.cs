@@ -10,7 +10,7 @@ namespace Game;
 
 public sealed class GatchaPopupView : TarvexPopupView<GatchaPopupPresenter>, IGatchaPopup
 {
-    private const float CycleLenght = Space.Slot + Space.S;
+    private const float CycleLenght = Spacing.Slot + Spacing.S;
 
     /// <summary>When the reel stops, and when all is over.</summary>
     private const float EffectStartTime = 4.3f;
@@ -45,7 +45,7 @@ public sealed class GatchaPopupView : TarvexPopupView<GatchaPopupPresenter>, IGa
     {
         var window = new Window(Size, Sign.Gift);
         var area = window.content;
-        var strip = new SceneObject("Reel") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } };
+        var strip = new SceneObject("Reel") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } };
         var sentGroup = new CanvasGroup();
         var view = new GatchaPopupView
         {
@@ -58,17 +58,17 @@ public sealed class GatchaPopupView : TarvexPopupView<GatchaPopupPresenter>, IGa
         };
         foreach (var slot in view.slots)
         {
-            slot.sceneObject.Add(new LayoutElement { preferredWidth = Space.Slot, preferredHeight = Space.Slot });
+            slot.sceneObject.Add(new LayoutElement { preferredWidth = Spacing.Slot, preferredHeight = Spacing.Slot });
             strip.children.Add(slot);
         }
 
         view.sentLabel.sceneObject.Add(sentGroup);
         var parts = window.root.children;
-        var counter = area.CutTop(36, Space.M).Columns(2, Space.S);
+        var counter = area.CutTop(36, Spacing.M).Columns(2, Spacing.S);
         parts.Add(view.openedLabel.sceneObject.At(counter[0]));
         parts.Add(view.openedCounterLabel.sceneObject.At(counter[1]));
 
-        var reel = area.CutTop(Space.Slot + 2 * Space.L, Space.M);
+        var reel = area.CutTop(Spacing.Slot + 2 * Spacing.L, Spacing.M);
         var middle = new Vector2(0.5f);
         parts.Add(new SceneObject("Draw")
         {
@@ -78,15 +78,15 @@ public sealed class GatchaPopupView : TarvexPopupView<GatchaPopupPresenter>, IGa
                 new SceneObject("Window")
                 {
                     parts = { new ClipMask() },
-                    children = { strip.Hanging(middle, new Vector2(GatchaPopupPresenter.SlotsCount * CycleLenght, Space.Slot)) },
-                }.Hanging(middle, new Vector2(SeenSlots * CycleLenght, Space.Slot + Space.S)),
-                view.flare.sceneObject.Hanging(middle, new Vector2(Space.Slot + 2 * Space.S)),
+                    children = { strip.Hanging(middle, new Vector2(GatchaPopupPresenter.SlotsCount * CycleLenght, Spacing.Slot)) },
+                }.Hanging(middle, new Vector2(SeenSlots * CycleLenght, Spacing.Slot + Spacing.S)),
+                view.flare.sceneObject.Hanging(middle, new Vector2(Spacing.Slot + 2 * Spacing.S)),
                 PanelParts.Sign(Sign.Down, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(40), new Vector2(0, 20)),
             },
         }.At(reel));
         foreach (var button in view.buttons)
             parts.Add(button.sceneObject.At(area with { x = area.center.X - 180, y = area.bottom - 84, width = 360, height = 84 }));
-        parts.Add(view.nameLabel.sceneObject.At(area.CutTop(56, Space.Xs)));
+        parts.Add(view.nameLabel.sceneObject.At(area.CutTop(56, Spacing.Xs)));
         parts.Add(view.sentLabel.sceneObject.At(area.CutTop(36)));
         window.root.Add(view);
         return window.root;

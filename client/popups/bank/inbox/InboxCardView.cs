@@ -26,18 +26,18 @@ public sealed class InboxCardView : TarvexView<InboxCardPresenter>
             timerLabel = PanelParts.Text(Ink.Small with { color = ColorProvider.Get(Colors.Default.Orange) }), newBadge = BankBadgeView.Build(),
             takeButton = ButtonParts.TextButton(),
         };
-        var area = new Rect(0, 0, width, Height).Inset(Space.M, Space.M);
+        var area = new Rect(0, 0, width, Height).Inset(Spacing.M, Spacing.M);
         var card = new SceneObject
         {
             parts = { view },
             children =
             {
                 PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere(),
-                view.slotView.sceneObject.At(area.CutLeft(Space.Slot, Space.M)),
-                view.takeButton.sceneObject.At(area.CutRight(220, Space.M).Inset(0, Space.S)),
+                view.slotView.sceneObject.At(area.CutLeft(Spacing.Slot, Spacing.M)),
+                view.takeButton.sceneObject.At(area.CutRight(220, Spacing.M).Inset(0, Spacing.S)),
                 new SceneObject("Texts")
                 {
-                    parts = { new StackLayout { stretches = true, spacing = Space.Xs, align = new Vector2(0, 0.5f) } },
+                    parts = { new StackLayout { stretches = true, spacing = Spacing.Xs, align = new Vector2(0, 0.5f) } },
                     children = { view.newBadge, view.stackNameLabel, view.timerLabel },
                 }.At(area),
             },

@@ -18,8 +18,8 @@ public sealed class InboxPanelView : TarvexView<InboxPanelPresenter>
 
     public static InboxPanelView Build(Rect place)
     {
-        var template = new Template("Inbox card", () => InboxCardView.Build((place.width - Space.M * (Columns - 1)) / Columns));
-        var list = new SkrolMvpGridView<InboxCardPresenter, InboxCardView> { itemTemplate = template.sample, columns = Columns, spacing = Space.M };
+        var template = new Template("Inbox card", () => InboxCardView.Build((place.width - Spacing.M * (Columns - 1)) / Columns));
+        var list = new SkrolMvpGridView<InboxCardPresenter, InboxCardView> { itemTemplate = template.sample, columns = Columns, spacing = Spacing.M };
         var content = new SceneObject("Cards") { parts = { list } };
         (content.rect.anchorMin, content.rect.anchorMax, content.rect.sizeDelta) = (new Vector2(0, 1), Vector2.One, Vector2.Zero);
         var scroll = new ScrollView { content = content.rect };

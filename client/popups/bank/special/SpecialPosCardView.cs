@@ -67,26 +67,26 @@ public sealed class SpecialPosCardView : TarvexView<SpecialPosCardPresenter>
             slots = [.. Enumerable.Range(0, SpecialPosCardPresenter.MaxVisibleSlotsCount).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             timerRoot = new SceneObject("Time")
             {
-                parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } }, children = { clock, time },
+                parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } }, children = { clock, time },
             },
             timerLabel = time, priceView = PriceView.Build(), badge = BankBadgeView.Build(),
         };
         view.descLabel.hasTags = true;
-        var contents = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } };
+        var contents = new SceneObject("Contents") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } };
         foreach (var slot in view.slots)
         {
-            slot.sceneObject.Add(new LayoutElement { preferredWidth = Space.Slot, preferredHeight = Space.Slot });
+            slot.sceneObject.Add(new LayoutElement { preferredWidth = Spacing.Slot, preferredHeight = Spacing.Slot });
             contents.children.Add(slot);
         }
 
         var parts = card.sceneObject.children;
         parts.Add(shine.sceneObject.Everywhere());
-        parts.Add(view.posImage.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(PictureSize), new Vector2(0, -Space.Xl)));
-        AddRow(view.titleLabel.sceneObject, Space.Xl + PictureSize + Space.S, 44);
-        AddRow(view.descLabel.sceneObject, Space.Xl + PictureSize + Space.S + 44, 88);
-        AddRow(contents, Space.Xl + PictureSize + Space.M + 44 + 88, Space.Slot);
-        AddBottom(view.priceView.sceneObject, Space.L, 84);
-        AddBottom(view.timerRoot, Space.L + 84 + Space.S, 36);
+        parts.Add(view.posImage.sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(PictureSize), new Vector2(0, -Spacing.Xl)));
+        AddRow(view.titleLabel.sceneObject, Spacing.Xl + PictureSize + Spacing.S, 44);
+        AddRow(view.descLabel.sceneObject, Spacing.Xl + PictureSize + Spacing.S + 44, 88);
+        AddRow(contents, Spacing.Xl + PictureSize + Spacing.M + 44 + 88, Spacing.Slot);
+        AddBottom(view.priceView.sceneObject, Spacing.L, 84);
+        AddBottom(view.timerRoot, Spacing.L + 84 + Spacing.S, 36);
         parts.Add(view.badge);
         return new SceneObject
         {
@@ -97,14 +97,14 @@ public sealed class SpecialPosCardView : TarvexView<SpecialPosCardPresenter>
         {
             parts.Add(part);
             (part.rect.anchorMin, part.rect.anchorMax, part.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
-            (part.rect.sizeDelta, part.rect.anchoredPosition) = (new Vector2(-2 * Space.L, height), new Vector2(0, -top));
+            (part.rect.sizeDelta, part.rect.anchoredPosition) = (new Vector2(-2 * Spacing.L, height), new Vector2(0, -top));
         }
 
         void AddBottom(SceneObject part, float bottom, float height)
         {
             parts.Add(part);
             (part.rect.anchorMin, part.rect.anchorMax, part.rect.pivot) = (Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 0));
-            (part.rect.sizeDelta, part.rect.anchoredPosition) = (new Vector2(-2 * Space.L, height), new Vector2(0, bottom));
+            (part.rect.sizeDelta, part.rect.anchoredPosition) = (new Vector2(-2 * Spacing.L, height), new Vector2(0, bottom));
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
 
     private const int MostDots = 6;
     private const float DotsHeight = 32;
-    private const float SpaceSizeX = Space.M;
+    private const float SpaceSizeX = Spacing.M;
     private const float DragSize = 128;
     private const float SmoothTime = 0.1f;
 
@@ -29,7 +29,7 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
     public static SpecialPosPanelView Build(float height)
     {
         var strip = new SceneObject("Strip") { parts = { new StackLayout { isHorizontal = true, stretches = true, spacing = SpaceSizeX } } }.Everywhere();
-        var dots = new SceneObject("Dots") { parts = { new StackLayout { isHorizontal = true, spacing = Space.S, align = new Vector2(0.5f) } } };
+        var dots = new SceneObject("Dots") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(0.5f) } } };
         var view = new SpecialPosPanelView
         {
             dots = [.. Enumerable.Range(0, MostDots).Select(_ => PanelParts.Picture("circle", KitColors.White))], contentRoot = strip.rect,
@@ -43,11 +43,11 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
 
         // Badges stick out at the top.
         var window = new SceneObject("Window") { parts = { new ClipMask() }, children = { strip } };
-        strip.rect.Fill(top: Space.M);
+        strip.rect.Fill(top: Spacing.M);
         _ = new SceneObject("Offers")
         {
             parts = { view, new Image { color = default } },
-            children = { window.At(new Rect(0, -Space.M, Width, height + Space.M - DotsHeight)), dots.At(new Rect(0, height - DotsHeight, Width, DotsHeight)) },
+            children = { window.At(new Rect(0, -Spacing.M, Width, height + Spacing.M - DotsHeight)), dots.At(new Rect(0, height - DotsHeight, Width, DotsHeight)) },
         };
         return view;
     }

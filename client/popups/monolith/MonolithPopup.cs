@@ -9,7 +9,7 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>A screen as tall as a house that nobody has shown anything on for a long time.</summary>
-public sealed class MonolithPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class MonolithPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -26,7 +26,6 @@ public sealed class MonolithPopupPresenter : TarvexPopupPresenter, INotification
 
     public string title => Lang.Tr(Terms.UiMonolithTitle);
     public string desc => Lang.Tr(Terms.UiMonolithDesc);
-    public bool isActive => isAttached;
     public TarvexTextButtonPresenter cancelButton { get; }
     public TarvexTextButtonPresenter watchButton { get; }
     public TarvexTextButtonPresenter waitButton { get; }
@@ -51,8 +50,7 @@ public sealed class MonolithPopupPresenter : TarvexPopupPresenter, INotification
     }
 
     /// <summary>There are no adverts in this world, so it stays blank.</summary>
-    private void OnWatchClicked() => _flow.notificationManager.Show(
-        this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.NotifyNoAds), this.GetNotifyPos()));
+    private void OnWatchClicked() => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds));
 }
 
 public sealed class MonolithPopupView : TarvexPopupView<MonolithPopupPresenter>, INotifyAreaView

@@ -1,7 +1,7 @@
 namespace TarvexLib.Kit;
 
 /// <summary>All gaps and paddings, in units of a screen 1080 units high.</summary>
-public static class Space
+public static class Spacing
 {
     public const float Xs = 4;
     public const float S = 8;
