@@ -1,6 +1,6 @@
 namespace Play.Tests;
 
-[Platform("Linux")]
+[Platform("Linux"), Parallelizable(ParallelScope.All)]
 public sealed class GalleryTests
 {
     [Test]

@@ -6,9 +6,13 @@ using Vessel.Storage;
 
 namespace Play.Tests;
 
-[Platform("Linux")]
+/// <summary>Each story plays in a program of its own, so some run side by side.</summary>
+[Platform("Linux"), Parallelizable(ParallelScope.All)]
 public sealed class PlayTests
 {
+    /// <summary>A process holds one game at a time.</summary>
+    public static readonly Lock OneGame = new();
+
     [TestCase(nameof(Stories.WayToTown))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
@@ -30,6 +34,7 @@ public sealed class PlayTests
     /// <summary>A player who knows the beginning stands before the map.</summary>
     public static void PassFirstHour(string folder)
     {
+        using var _ = OneGame.EnterScope();
         using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));
         var player = game.AddPlayer("Nell");
         player.SkipStory();

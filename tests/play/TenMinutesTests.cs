@@ -8,6 +8,7 @@ namespace Play.Tests;
 /// <summary>
 /// Somebody who plays on by simple goals, without a window: makes things at home, goes to the farm, loots, fights, eats, goes flat and comes back.
 /// </summary>
+[Parallelizable]
 public sealed class TenMinutesTests
 {
     private const int StepMs = 100;
@@ -29,6 +30,7 @@ public sealed class TenMinutesTests
     [Test]
     public void PlayerPlaysOnWithoutAnyError()
     {
+        using var _ = PlayTests.OneGame.EnterScope();
         using (_game = new SteppedGame(RealWorld.Create))
         {
             _player = _game.AddPlayer("Wool");
