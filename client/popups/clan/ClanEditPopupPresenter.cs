@@ -28,13 +28,23 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
     {
         base.OnAttached();
         editButton.SetText(Lang.Tr(Terms.UiClanConfirmChanges));
+        requestButton.SetText(Lang.Tr(Terms.UiClanRequests));
+        Bind(requestButton.onClick, OnRequestClicked);
         Bind(editButton.onClick, () => OnEditClicked().Forget());
     }
 
     protected override void Validate()
     {
         base.Validate();
+        requestButton.SetVisible(_core.world.me.IsClanAdmin(_core.world.clan));
         editButton.SetEnabled((clanDesc, iconSelector.selectedClanImage, clanAccess) != (info?.description, info?.image, info?.access));
+    }
+
+    private void OnRequestClicked()
+    {
+        PlayClickSound();
+        Hide();
+        _flow.popupFactory.ShowClanRequests().Forget();
     }
 
     private async Task OnEditClicked()

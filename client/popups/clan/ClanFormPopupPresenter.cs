@@ -11,6 +11,8 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
     protected readonly TarvexAppFlow _flow = flow;
 
     public override bool isFullScreen => true;
+    public UserHealthPanelPresenter healthPanel { get; } = new(core.world.me, flow);
+    public UserMoneyPanelPresenter moneyPanel { get; } = new(core, flow);
     public ClanIconSelectorPresenter iconSelector { get; } = new(flow.soundManager, flow.rps, image);
     public TarvexTextButtonPresenter cancelButton { get; } = new(flow.rps);
     public ClanAccess clanAccess { get; private set; } = access;
@@ -19,6 +21,12 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
 
     public TarvexPriceButtonPresenter createButton { get; } = new(flow.rps);
     public TarvexTextButtonPresenter editButton { get; } = new(flow.rps);
+
+    /// <summary>Leads from the clan to those who want into it.</summary>
+    public TarvexTextButtonPresenter requestButton { get; } = new(flow.rps);
+
+    /// <summary>Who waits for an answer: clans that want the player, or players who want into his clan.</summary>
+    public ClanCounterPresenter counter { get; } = new(flow.clans, ClanCounterType.All, flow.rps);
 
     /// <summary>The clan is yet to be founded. Later its name stays as it is.</summary>
     public abstract bool isNew { get; }
@@ -56,6 +64,7 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
         base.OnAttached();
         createButton.SetVisible(isNew);
         editButton.SetVisible(!isNew);
+        requestButton.SetVisible(!isNew);
         cancelButton.SetText(Lang.Tr(Terms.UiCancelButton));
         Bind(cancelButton.onClick, OnCloseClicked);
         Bind(iconSelector.iconChangedSignal, SetDirty);

@@ -14,15 +14,24 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
 {
     private const float PreviewWidth = 400;
     private const float EmblemSize = 240;
+    private const float MoneyWidth = 560;
     private const float FieldHeight = 72;
     private const float ButtonHeight = 84;
 
     private static readonly Vector2 Size = new(1300, 880);
 
     public required TextLabel title { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
+
+    /// <summary>On the sign of the window.</summary>
+    public required CounterView invitesCounter { get; init; }
+
     public required Image clanIcon { get; init; }
     public required TextLabel clanNameLabel { get; init; }
     public required TextLabel clanDescLabel { get; init; }
+    public required TarvexTextButton requestButton { get; init; }
+    public required CounterView requestCounter { get; init; }
     public required InputField nameInput { get; init; }
     public required TextLabel nameInputPlaceholder { get; init; }
     public required TextLabel cantChangeNameLabel { get; init; }
@@ -44,7 +53,9 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         var window = new Window(Size, Sign.People);
         var view = new ClanFormPopupView
         {
-            closeButton = window.closeButton, title = window.title, clanIcon = PanelParts.Sign(Sign.People, KitColors.White),
+            closeButton = window.closeButton, title = window.title, healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
+            invitesCounter = CounterView.Build(), requestButton = ButtonParts.TextButton(ButtonKind.Second), requestCounter = CounterView.Build(),
+            clanIcon = PanelParts.Sign(Sign.People, KitColors.White),
             clanNameLabel = PanelParts.Text(Ink.Title, TextAlign.Center), clanDescLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center),
             nameInput = InputParts.Input(TextValidation.ClanName), nameInputPlaceholder = InputParts.Placeholder(),
             cantChangeNameLabel = PanelParts.Text(Ink.Small), descInput = InputParts.Input(TextValidation.ClanDescription),
@@ -54,6 +65,11 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
             clanAccessRightButton = ButtonParts.IconButton(Sign.Next), cancelButton = ButtonParts.TextButton(ButtonKind.Second),
             createButton = ButtonParts.PriceButton(), editButton = ButtonParts.TextButton(),
         };
+
+        window.sign.sceneObject.children.Add(view.invitesCounter);
+        window.root.children.Add(view.moneyPanel.sceneObject.Hanging(
+            Vector2.One, new Vector2(MoneyWidth, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+        window.root.children.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(360, -18)));
 
         var area = window.content;
         BuildPreview(view, window.root, area.CutLeft(PreviewWidth, Spacing.Xxl));
@@ -106,6 +122,11 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         Bind(descInput.onChanged, _presenter.OnDescChanged);
         Bind(clanAccessLeftButton.onClick, _presenter.OnClanAccessClicked);
         Bind(clanAccessRightButton.onClick, _presenter.OnClanAccessClicked);
+        Bind(healthPanel, _presenter.healthPanel);
+        Bind(moneyPanel, _presenter.moneyPanel);
+        invitesCounter.sceneObject.SetActive(_presenter.isNew);
+        Bind(_presenter.isNew ? invitesCounter : requestCounter, _presenter.counter);
+        Bind(requestButton, _presenter.requestButton);
         Bind(clanIconSelectorView, _presenter.iconSelector);
         Bind(cancelButton, _presenter.cancelButton);
         Bind(createButton, _presenter.createButton);
@@ -115,9 +136,11 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
     private static void BuildPreview(ClanFormPopupView view, SceneObject root, Rect area)
     {
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
-        area = area.Inset(Spacing.L, Spacing.Xl);
-        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Spacing.L).center, EmblemSize, EmblemSize)));
-        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Spacing.M)));
+        area = area.Inset(Space.L, Space.Xl);
+        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Space.L).center, EmblemSize, EmblemSize)));
+        view.requestButton.sceneObject.children.Add(view.requestCounter);
+        root.children.Add(view.requestButton.sceneObject.At(area.CutBottom(Space.Touch, Space.M)));
+        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Space.M)));
         root.children.Add(view.clanDescLabel.sceneObject.At(area));
     }
 }

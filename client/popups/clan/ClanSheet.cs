@@ -69,7 +69,7 @@ internal static class ClanSheet
     private static void Open(GalleryStage stage, Action<GalleryGame> show) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();
-        game.me.SetMoney(640, 12).SetGrowth(4000, 12);
+        game.me.SetMoney(640, 12).SetGrowth(4000, 12).SetHealth(80, 100);
         show(game);
     });
 

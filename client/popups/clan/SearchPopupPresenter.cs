@@ -14,7 +14,11 @@ public abstract class SearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
     public abstract string placeholderLabel { get; }
     public abstract string hintLabel { get; }
 
-    public string statusText => Lang.Tr(_guard.isProcessing ? loadingTerm : found.Count > 0 ? foundTerm : notFoundTerm);
+    /// <summary>Nothing as long as nobody has been looked for.</summary>
+    public string statusText => _guard.isProcessing ? Lang.Tr(loadingTerm)
+        : found.Count > 0 ? Lang.Tr(foundTerm)
+        : _searchedName.Length > 0 ? Lang.Tr(notFoundTerm)
+        : "";
 
     protected abstract string loadingTerm { get; }
     protected abstract string foundTerm { get; }

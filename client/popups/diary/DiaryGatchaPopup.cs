@@ -10,10 +10,11 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>What could be in a box of the diary. It is opened here once its page is full.</summary>
-public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
+public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
     private readonly ITarvexItemInfoEntity _item;
     private readonly ITakeDiaryRewardProvider _provider;
+    private readonly INotificationManager _notify;
     private readonly uint _level;
     private readonly bool _isFree;
 
@@ -21,7 +22,7 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
         ITarvexCore core, TarvexAppFlow flow, ITarvexItemInfoEntity item, DiaryExtensions.DiaryLevelRewardStatus status,
         ITakeDiaryRewardProvider provider, uint level, bool isFree) : base(flow.soundManager, flow.rps)
     {
-        (_item, _provider, _level, _isFree) = (item, provider, level, isFree);
+        (_item, _provider, _notify, _level, _isFree) = (item, provider, flow.notificationManager, level, isFree);
         (nameLabel, descLabel) = item.GetNameAndDesc(core.refs);
         slots = [.. item.gachaView.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
         takeButton = new TarvexTextButtonPresenter(flow.rps);
@@ -29,6 +30,7 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
         takeButton.SetVisible(status == DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake);
     }
 
+    public bool isActive => isAttached;
     public string nameLabel { get; }
     public string descLabel { get; }
     public string iconName => _item.bankIcon?.name ?? _item.icon?.name ?? "";
@@ -43,13 +45,18 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
 
     private async Task OnOpenClicked()
     {
+        if (_provider.isTaking)
+            return;
+
         PlayClickSound();
-        await takeButton.Run(() => _provider.TryTakeReward(_item, _level, _isFree));
-        Hide();
+        if (await takeButton.Run(() => _provider.TryTakeReward(_item, _level, _isFree)))
+            Hide();
+        else
+            _notify.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
     }
 }
 
-public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPresenter>
+public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPresenter>, INotifyAreaView
 {
     public required TextLabel headerLabel { get; init; }
     public required TextLabel descLabel { get; init; }
@@ -72,6 +79,8 @@ public sealed class DiaryGatchaPopupView : TarvexPopupView<DiaryGatchaPopupPrese
             [view.headerLabel, view.posIcon.transform.parent!.sceneObject.rect, view.descLabel, view.receiveLabel, contents.rect], [view.takeButton],
             isWide: true, hasCross: true);
     }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => takeButton.transform.position;
 
     protected override void OnAttached()
     {

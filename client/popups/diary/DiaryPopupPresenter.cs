@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>The season's diary: what its pages hold for the player, and what of it can be taken.</summary>
-public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryRewardProvider
+public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryRewardProvider, INotificationOwner
 {
     /// <summary>Behind the last page. All levels from there on bring the same.</summary>
     public const uint FirstPastPages = 31;
@@ -14,8 +14,8 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
+    private readonly QzAsyncGuard _guard = new();
     private uint _currentMajorRewardLevel;
-    private bool _isRewardTakingNow;
 
     public DiaryPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
@@ -30,6 +30,8 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     }
 
     public override bool isFullScreen => true;
+    public bool isActive => isAttached;
+    public bool isTaking => _guard.isProcessing;
     public DiaryLevelPresenter diaryLevel { get; }
     public IReadOnlyList<DiaryLevelRewardPresenter> diaryLevelRewards { get; }
 
@@ -52,8 +54,11 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     /// <param name="level">The last one in view.</param>
     public void OnScrolled(int level) => SetMajorReward((uint)level / MajorStep * MajorStep + MajorStep);
 
-    public async Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree) =>
-        await TryTake(() => _core.ops.TakeDiaryReward(level, isFree), info);
+    public async Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree)
+    {
+        ShowResult(await _guard.Run(() => _core.ops.TakeDiaryReward(level, isFree)), info);
+        return me.GetDiaryLevelRewardStatus(rewards, level, isPaid: !isFree) == DiaryExtensions.DiaryLevelRewardStatus.Taken;
+    }
 
     protected override void OnAttached()
     {
@@ -68,7 +73,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         Bind(switchToTasks.onClick, OnShowTaskClicked);
         With(_flow.clientObserver).Bind(rewards, SetDirty);
         With(_flow.clientObserver).Bind(me.diary, SetDirty);
-        Bind(takeAll.onClick, () => takeAll.Run(() => TryTake(_core.ops.TakeAllDiaryRewards, info: null)).Forget());
+        Bind(takeAll.onClick, () => TakeAll().Forget());
         Bind(buyExp.onClick, () => _flow.popupFactory.ShowBuyDiaryExpBankItem().Forget());
         Bind(buyPremium.onClick, () => _flow.popupFactory.ShowBuyDiaryPremiumBankItem().Forget());
         Bind(_flow.rareTick.tickSignal, OnRareTicked);
@@ -112,20 +117,16 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
             majorReward.SetRewards(info, level);
     }
 
-    private async Task<bool> TryTake(Func<Task<IReadOnlyList<uint>>> take, ITarvexItemInfoEntity? info)
+    private async Task TakeAll()
     {
-        if (_isRewardTakingNow)
-            return false;
+        if (isTaking)
+            return;
 
-        _isRewardTakingNow = true;
-        try
+        ShowResult(await takeAll.Run(() => _guard.Run(_core.ops.TakeAllDiaryRewards)), info: null);
+        if (me.CanTakeRewardsCount(rewards) > 0)
         {
-            ShowResult(await take(), info);
-            return true;
-        }
-        finally
-        {
-            _isRewardTakingNow = false;
+            _flow.notificationManager.Show(
+                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
         }
     }
 

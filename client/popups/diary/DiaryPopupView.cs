@@ -8,7 +8,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>
+public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>, INotifyAreaView
 {
     private const float HeadsWidth = 232;
     private const float MajorWidth = 240;
@@ -82,6 +82,8 @@ public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>
             root.Add(label.sceneObject.At(place with { y = place.center.Y + 8, height = 48 }));
         }
     }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => takeAll.transform.position;
 
     public override void OnChanged() => premiumRewardsLabel.text = _presenter.premiumRewardsLabel;
 

@@ -7,7 +7,10 @@ namespace Game;
 
 public interface ITakeDiaryRewardProvider
 {
-    /// <summary>False while another one is being taken.</summary>
+    /// <summary>Whoever clicks meanwhile gets nothing.</summary>
+    bool isTaking { get; }
+
+    /// <summary>Answers whether the player has it now.</summary>
     /// <param name="info">What the player sees in the page.</param>
     Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree);
 }
@@ -73,9 +76,11 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter
         {
             await _flow.popupFactory.ShowDiaryGatcha(info, rewardStatus, _provider, _level, !premiumReward);
         }
-        else if (readyToTake && await _provider.TryTakeReward(info, _level, !premiumReward))
+        else if (readyToTake && !_provider.isTaking)
         {
-            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyDailyClaimed), NotificationType.NotifyGood);
+            var isTaken = await _provider.TryTakeReward(info, _level, !premiumReward);
+            var term = !isTaken ? Terms.UiServerUnknownError : info.IsMoney() ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered;
+            ShowNotify(_flow.notificationManager, Lang.Tr(term), isTaken ? NotificationType.NotifyGood : NotificationType.NotifyError);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Scene;
@@ -6,13 +7,14 @@ using static Tarvex.Core.UserExtensions;
 namespace Game;
 
 /// <summary>A step of the week: what so many points earn. Boxes can be looked at before.</summary>
-/// <param name="onTaken">Whatever came of a click, things may stand differently now.</param>
-public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flow, Action onTaken, int index) : TarvexSingleReactivePresenter(flow.rps)
+/// <param name="guard">One for all steps: as long as one is taken, clicks are none.</param>
+public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flow, QzAsyncGuard guard, int index)
+    : TarvexSingleReactivePresenter(flow.rps), INotificationOwner
 {
     private InventoryStack _stack;
     private LeaderboardPersonalRewardStatus _status;
-    private bool _isClicked;
 
+    public bool isActive => isAttached;
     public GoodsSlotPresenter slot { get; } = new(core.refs, flow);
     public uint points { get; private set; }
 
@@ -31,30 +33,27 @@ public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flo
 
     public async Task OnClicked()
     {
-        if (_isClicked || core.refs.itemInfo[_stack.itemId] is not { } item || item.gachaView is null && !canTakeReward)
+        if (guard.isProcessing || core.refs.itemInfo[_stack.itemId] is not { } item || item.gachaView is null && !canTakeReward)
             return;
 
-        _isClicked = true;
-        try
-        {
-            flow.soundManager.Play(SoundName.UiClick);
-            if (item.gachaView is not null)
-            {
-                await flow.popupFactory.ShowLeaderboardsItem(item, index, points, _status);
-                return;
-            }
+        flow.soundManager.Play(SoundName.UiClick);
+        await guard.Run(() => item.gachaView is null ? Take(item) : flow.popupFactory.ShowLeaderboardsItem(item, index, points, _status));
+    }
 
-            await core.ops.TakeLeaderboardPersonalReward(index);
+    private async Task Take(ITarvexItemInfoEntity item)
+    {
+        await core.ops.TakeLeaderboardPersonalReward(index);
 
-            // Money does not wait in the inbox.
-            var text = item.IsMoney() ? $"{item.GetName(core.refs)}: {_stack.count}" : Lang.Tr(Terms.UiBankPosBuySuccessText);
-            await flow.popupFactory.ShowMessageImage(
-                Lang.Tr(Terms.UiBankPosBuySuccessTitle), text, item.GetIconName(), Lang.Tr(Terms.UiContinueButton), scale: 1);
-        }
-        finally
+        // The answer names only what lies in the inbox. Money does not wait there.
+        if (core.world.me.GetLeaderboardPersonalRewardStatus(index) != LeaderboardPersonalRewardStatus.Taken)
         {
-            _isClicked = false;
-            onTaken();
+            flow.notificationManager.Show(
+                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
+            return;
         }
+
+        var text = item.IsMoney() ? $"{item.GetName(core.refs)}: {_stack.count}" : Lang.Tr(Terms.UiBankPosBuySuccessText);
+        await flow.popupFactory.ShowMessageImage(
+            Lang.Tr(Terms.UiBankPosBuySuccessTitle), text, item.GetIconName(), Lang.Tr(Terms.UiContinueButton), scale: 1);
     }
 }

@@ -8,7 +8,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class LeaderboardSlotView : TarvexView<LeaderboardSlotPresenter>
+public sealed class LeaderboardSlotView : TarvexView<LeaderboardSlotPresenter>, INotifyAreaView
 {
     private const float TakenAlpha = 0.5f;
 
@@ -49,6 +49,8 @@ public sealed class LeaderboardSlotView : TarvexView<LeaderboardSlotPresenter>
         _ = new SceneObject("Step") { parts = { view, view.button }, children = { back.sceneObject.Everywhere() } };
         return view;
     }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => transform.position;
 
     public override void OnChanged()
     {

@@ -6,10 +6,10 @@ using static Tarvex.Core.UserExtensions;
 namespace Game;
 
 /// <summary>A box that the points of the week earn: what may be in it, and once there are enough of them, what is.</summary>
-public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter
+public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter, INotificationOwner
 {
     private readonly ITarvexCore _core;
-    private readonly PopupFactory _factory;
+    private readonly TarvexAppFlow _flow;
     private readonly ITarvexItemInfoEntity _item;
     private readonly int _slotIndex;
     private readonly uint _points;
@@ -20,13 +20,14 @@ public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter
         ITarvexCore core, TarvexAppFlow flow, ITarvexItemInfoEntity item, int slotIndex, uint points, LeaderboardPersonalRewardStatus status)
         : base(flow.soundManager, flow.rps)
     {
-        (_core, _factory, _item, _slotIndex, _points) = (core, flow.popupFactory, item, slotIndex, points);
+        (_core, _flow, _item, _slotIndex, _points) = (core, flow, item, slotIndex, points);
         slots = [.. item.gachaView.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
         openButton = new TarvexTextButtonPresenter(flow.rps);
         openButton.SetVisible(status == LeaderboardPersonalRewardStatus.Available);
         isCantTakeLabelVisible = status == LeaderboardPersonalRewardStatus.NotEnoughPoints;
     }
 
+    public bool isActive => isAttached;
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter openButton { get; }
     public bool isCantTakeLabelVisible { get; }
@@ -47,8 +48,15 @@ public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter
     {
         PlayClickSound();
         var inboxId = await openButton.Run(() => _core.ops.TakeLeaderboardPersonalReward(_slotIndex));
+        if (_core.world.me.GetLeaderboardPersonalRewardStatus(_slotIndex) != LeaderboardPersonalRewardStatus.Taken)
+        {
+            _flow.notificationManager.Show(
+                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
+            return;
+        }
+
         if (_core.world.inbox[inboxId]?.item is { } found)
-            await _factory.ShowGatcha(_item, [new InventoryStack(found.id, found.count)]);
+            await _flow.popupFactory.ShowGatcha(_item, [new InventoryStack(found.id, found.count)]);
         Hide();
     }
 }

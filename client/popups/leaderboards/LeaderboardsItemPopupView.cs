@@ -9,7 +9,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-public sealed class LeaderboardsItemPopupView : TarvexPopupView<LeaderboardsItemPopupPresenter>
+public sealed class LeaderboardsItemPopupView : TarvexPopupView<LeaderboardsItemPopupPresenter>, INotifyAreaView
 {
     private const float PictureWidth = 320;
     private static readonly Vector2 Size = new(1100, 620);
@@ -52,6 +52,8 @@ public sealed class LeaderboardsItemPopupView : TarvexPopupView<LeaderboardsItem
         window.root.Add(view);
         return window.root;
     }
+
+    public Vector3 GetNotifyPos(Enum? notifyType = null) => openButton.transform.position;
 
     protected override void OnAttached()
     {

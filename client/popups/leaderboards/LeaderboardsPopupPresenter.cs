@@ -33,6 +33,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly ILeaderboardApi _lbApi;
+    private readonly QzAsyncGuard _guard = new();
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
     private readonly LeaderboardsCardPresenter[] _allCards;
     private IReadOnlyDictionary<uint, Dictionary<uint, LeaderboardInfo>> _leaderboards = new Dictionary<uint, Dictionary<uint, LeaderboardInfo>>();
@@ -49,7 +50,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         (topCard, bottomCard) = (new LeaderboardsCardPresenter(core.refs, flow), new LeaderboardsCardPresenter(core.refs, flow));
         tabs = [.. Enumerable.Range(0, UserExtensions.LeaderboardCount).Select(
             i => new BaseIconTabButtonPresenter(flow.rps, this, i, Sign.Trophy, LangExtensions.GetArenaName((uint)i + 1)))];
-        rewardSlots = [.. Enumerable.Range(0, LeaderboardRewardSlotsCount).Select(i => new LeaderboardSlotPresenter(core, flow, SetDirty, i))];
+        rewardSlots = [.. Enumerable.Range(0, LeaderboardRewardSlotsCount).Select(i => new LeaderboardSlotPresenter(core, flow, _guard, i))];
     }
 
     public override bool isFullScreen => true;
@@ -109,6 +110,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
+        Bind(_guard.changedSignal, SetDirty);
         if (_core.world.me.leaderboard is { } standing)
             With(_flow.clientObserver).Bind(standing, SetDirty);
         LoadLB().Forget();

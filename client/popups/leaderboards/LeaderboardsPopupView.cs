@@ -149,7 +149,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         timerLabel.text = Lang.Tr(Terms.UiLeaderboardsTimer);
         prevButtonLabel.text = Lang.Tr(Terms.UiLeaderboardsPrevWeek);
         nextButtonLabel.text = Lang.Tr(Terms.UiLeaderboardsNextWeek);
-        internalLabel.text = Lang.Tr(Terms.UiLeaderboardsNotParticipate);
+        internalLabel.text = Lang.Tr(Terms.ServerErrorText);
         allPointsLabel.text = Lang.Tr(Terms.UiLeaderboardsAllPoints);
         Bind(cards, _presenter.cards);
         Bind(topCard, _presenter.topCard);

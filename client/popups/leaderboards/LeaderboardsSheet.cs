@@ -23,8 +23,9 @@ internal static class LeaderboardsSheet
         Show(game, new Boards(place));
     });
 
-    [GalleryEntry("popup_leaderboards_loading")]
-    private static void ShowLoading(GalleryStage stage) => GalleryGame.Open(stage, game => Show(game, new Boards(null)));
+    [GalleryEntry("popup_leaderboards_loading", true), GalleryEntry("popup_leaderboards_failed", false)]
+    private static void ShowLoading(GalleryStage stage, bool isPending) => GalleryGame.Open(
+        stage, game => Show(game, isPending ? new Boards(null) : game.flow.lbApi));
 
     [GalleryEntry("popup_leaderboards_box", UserExtensions.LeaderboardPersonalRewardStatus.NotEnoughPoints)]
     private static void ShowBox(GalleryStage stage, UserExtensions.LeaderboardPersonalRewardStatus status) => GalleryGame.Open(

@@ -178,19 +178,26 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     private bool IsUnread(ChatMessage message, ChatType type)
     {
         var readTick = type == ChatType.Location ? me.locationChatAwareness?.readTick : me.clanChatAwareness?.readTick;
-        return message.tick > (readTick ?? Tick.Zero) && message.sender != MessageSender.Me
+        return message.tick > (readTick ?? Tick.Zero) && message is { sender: not MessageSender.Me, isOwnArrival: false }
             && !(_isChatOpened && type == selectedChatType);
     }
 
     private ChatMessage? Read(ITarvexChatEntity entry, ChatType type)
     {
         var tick = entry.time?.tick ?? entry.currentTick;
+        var nick = me.name?.nick ?? "";
         if (entry.DescribeEvent() is { } text)
-            return new ChatMessage(tick, "", text, ChatDecor.Simple, MessageSender.System);
+        {
+            return new ChatMessage(tick, "", text, ChatDecor.Simple, MessageSender.System)
+            {
+                isOwnArrival = (entry.enteredLocationMessage?.user ?? entry.joinedClanMessage?.user) == nick,
+            };
+        }
+
         if (entry.message is not { } message)
             return null;
 
-        var sender = message.user == (me.name?.nick ?? "") ? MessageSender.Me
+        var sender = message.user == nick ? MessageSender.Me
             : type == ChatType.Clan ? MessageSender.Clan
             : MessageSender.Default;
         return new ChatMessage(tick, message.user.EscapeMessage(), message.text.EscapeMessage(), entry.GetChatDecor(), sender);

@@ -16,4 +16,8 @@ public enum MessageSender
 /// <summary>One line of a chat.</summary>
 /// <param name="tick">Zero for lines that we add ourselves.</param>
 /// <param name="name">Who wrote it; empty if it tells what happened.</param>
-public readonly record struct ChatMessage(Tick tick, string name, string msg, ChatDecor decor, MessageSender sender);
+public readonly record struct ChatMessage(Tick tick, string name, string msg, ChatDecor decor, MessageSender sender)
+{
+    /// <summary>It tells the player what he has just done himself.</summary>
+    public bool isOwnArrival { get; init; }
+}

@@ -32,6 +32,9 @@ public abstract class PlayerTests : IDisposable
     protected FieldEntity agent => _game.server.server.realm.GetCurrentFieldSpace(me).agent!;
     protected FieldSpace field => agent.space;
 
+    /// <summary>The short messages that stand on the screen.</summary>
+    protected static IEnumerable<string> notes => FindNotes(QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject);
+
     public void Dispose()
     {
         Controls.input.Clear();
@@ -110,6 +113,12 @@ public abstract class PlayerTests : IDisposable
         _game.Run(FrameMs);
         input.pointerEvents.Clear();
     }
+
+    private static IEnumerable<string> FindNotes(SceneObject root) =>
+    [
+        .. root.isActive && root.Get<NotifyView>()?.label?.text is { } text ? (string[])[text] : [],
+        .. root.transform.children.SelectMany<SceneObject, string>(FindNotes),
+    ];
 
     private sealed class ActionSystem(Action execute) : IExecuteSystem
     {

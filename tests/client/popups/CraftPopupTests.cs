@@ -109,15 +109,9 @@ public sealed class CraftPopupTests : PlayerTests
 
             _game.Press(plans.createButton);
             _game.Run(ms: 300);
-            missing.Add($"{card.nameLabel}: {string.Join("", FindNotes(QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject).Distinct())}");
+            missing.Add($"{card.nameLabel}: {string.Join("", notes.Distinct())}");
         }
 
         Assert.That(missing, Is.EqualTo(new[] { "Clan Workshop", "Greenhouse", "Shooting Range" }.Select(room => $"{room}: {CanCraftResult.LowLvl.GetLang()}")));
     }
-
-    private static IEnumerable<string> FindNotes(SceneObject root) =>
-    [
-        .. root.isActive && root.Get<NotifyView>()?.label?.text is { } text ? (string[])[text] : [],
-        .. root.transform.children.SelectMany<SceneObject, string>(FindNotes),
-    ];
 }

@@ -40,6 +40,22 @@ public sealed class DiaryTests : PlayerTests
     }
 
     [Test]
+    public void RefusalsAreToldAsSuch()
+    {
+        var (popup, window) = Open<DiaryPopupPresenter, DiaryPopupView>(_game.flow.popupFactory.Diary());
+        foreach (var button in (Component[])[window.diaryLevelRewards.views[5].freeRewards.views[0].takeButton, window.takeAll])
+        {
+            Click(button);
+            ((TarvexOps)_game.core.ops).Clear();
+            _game.Run(ms: 300);
+            Assert.That(notes.Distinct(), Is.EqualTo(new[] { Lang.Tr(Terms.UiServerUnknownError) }));
+            _game.Run(ms: 4000);
+        }
+
+        Assert.That(popup.takeAll.text, Is.EqualTo("Take all (6)"));
+    }
+
+    [Test]
     public void WhoPaysGetsTheOtherSide()
     {
         Change(() => me.SetMoney(0, 330));

@@ -31,7 +31,10 @@ public sealed class ChatTests : CanvasTests
     {
         Say("Lena", "Hello");
         Say("Mira", "Hi");
-        Assert.That(_chat.locContent.newMsgCount, Is.EqualTo(1), "not the player's own words");
+        Arrive("Mira");
+        Assert.That(_chat.locContent.newMsgCount, Is.EqualTo(1), "not the player's own words, nor that he has come");
+        Arrive("Bruno");
+        Assert.That(_chat.locContent.newMsgCount, Is.EqualTo(2));
 
         _chat.OnChatChanged(isOpen: true);
         Say("Lena", "Do you hear me?");
@@ -78,10 +81,14 @@ public sealed class ChatTests : CanvasTests
     public void NobodyCanEndTheLiteralText(string text, string shown) =>
         Assert.That(text.EscapeMessage(), Is.EqualTo($"<noparse>{shown}</noparse>"));
 
-    private void Say(string name, string text)
+    private void Say(string name, string text) => Write(line => line.SetMessage(name, text));
+
+    private void Arrive(string name) => Write(line => line.SetEnteredLocationMessage(name));
+
+    private void Write(Action<ChatEntity> write)
     {
         _world.serverWorld.ticker.currentTick += 1;
-        _world.serverWorld.locationSpace.EnsureEntity(Place).EnsureChatComp().buffer.Next().SetMessage(name, text);
+        write(_world.serverWorld.locationSpace.EnsureEntity(Place).EnsureChatComp().buffer.Next());
         _chat.Execute();
     }
 }
