@@ -14,7 +14,13 @@ namespace Game;
 public sealed class AdminControlView : Component
 {
     private const float Height = 60;
+    private const float OptionWidth = 264;
     private const float RefreshSeconds = 0.5f;
+
+    private readonly SceneObject _options = new("Options")
+    {
+        parts = { new GridLayout { cellSize = new Vector2(OptionWidth, Height), spacing = Space.Xs } },
+    };
 
     private double _nextRefresh;
     private Action? _refresh;
@@ -27,6 +33,9 @@ public sealed class AdminControlView : Component
     /// <summary>Buttons, from left to right.</summary>
     public List<TarvexButton> buttons { get; } = [];
 
+    /// <summary>What a list offers, once it has been opened. The first chooses nothing.</summary>
+    public List<TarvexButton> options { get; } = [];
+
     public Slider? slider { get; private set; }
     public InputField? input { get; private set; }
 
@@ -35,12 +44,13 @@ public sealed class AdminControlView : Component
         var view = new AdminControlView { item = item };
         var row = new SceneObject(item.label)
         {
-            parts = { view, new LayoutElement { preferredHeight = Height } },
+            parts = { new LayoutElement { preferredHeight = Height } },
             children = { PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot).sceneObject.Everywhere() },
         };
+        view._options.SetActive(false);
         view.Fill(row);
         view._refresh?.Invoke();
-        return row;
+        return new SceneObject(item.label) { parts = { view, new StackLayout { stretches = true, spacing = Space.Xs } }, children = { row, view._options } };
     }
 
     protected override void OnUpdate()
@@ -69,8 +79,7 @@ public sealed class AdminControlView : Component
                 _refresh = () => value.text = box.getMethod() ? "On" : "Off";
                 break;
             case AdminComboBoxItem combo:
-                AddButton(Sign.Back, () => combo.choice.Turn(-1));
-                AddButton(Sign.Next, () => combo.choice.Turn(1));
+                AddButton(Sign.Down, () => ShowOptions(combo.choice));
                 _refresh = () => value.text = combo.choice.name;
                 break;
             case AdminSliderItem number:
@@ -93,11 +102,37 @@ public sealed class AdminControlView : Component
     {
         var button = ButtonParts.IconButton(sign);
         buttons.Add(button);
-        button.onClick.Add(() =>
+        OnClick(button, action);
+    }
+
+    private void OnClick(TarvexButton button, Action action) => button.onClick.Add(() =>
+    {
+        action();
+        _refresh?.Invoke();
+        QzInject.Resolve<ISoundManager>()!.Play(SoundName.UiClick);
+    });
+
+    /// <summary>Below the row, or hides them again.</summary>
+    private void ShowOptions(AdminChoice choice)
+    {
+        for (var i = options.Count - 1; i < choice.entries.Count; i++)
+            AddOption(choice, i);
+        _options.SetActive(!_options.isActive);
+    }
+
+    private void AddOption(AdminChoice choice, int index)
+    {
+        var face = PanelParts.Fill(ColorProvider.Get(Colors.Default.Ashe), Round.Slot);
+        face.isTouchable = true;
+        var button = new TarvexButton { contentRoot = face.sceneObject };
+        face.sceneObject.Add(button);
+        face.sceneObject.children.Add(PanelParts.Text(Ink.Small, TextAlign.Center, choice.GetName(index)).sceneObject.Everywhere(Space.S));
+        _options.children.Add(face);
+        options.Add(button);
+        OnClick(button, () =>
         {
-            action();
-            _refresh?.Invoke();
-            QzInject.Resolve<ISoundManager>()!.Play(SoundName.UiClick);
+            choice.selectedIdx = index;
+            _options.SetActive(false);
         });
     }
 

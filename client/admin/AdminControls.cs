@@ -42,18 +42,13 @@ public sealed record AdminButtonItem(string label, int groupIdx, Action action) 
 public sealed class AdminChoice(IReadOnlyList<(string name, uint id)> entries, int selectedIdx = 0)
 {
     public IReadOnlyList<(string name, uint id)> entries { get; } = entries;
-    public int selectedIdx { get; private set; } = entries.Count == 0 ? -1 : selectedIdx;
-    public string name => selectedIdx < 0 ? "Отключено" : entries[selectedIdx].name;
+    public int selectedIdx { get; set; } = entries.Count == 0 ? -1 : selectedIdx;
+    public string name => GetName(selectedIdx);
     public uint? id => selectedIdx < 0 ? null : entries[selectedIdx].id;
 
     /// <summary>Of several things with the same name the first counts.</summary>
     public static AdminChoice Of<T>(IEnumerable<T> things, Func<T, string> getName, Func<T, uint> getId) =>
         new([.. things.DistinctBy(getName).Select(thing => (getName(thing), getId(thing)))]);
 
-    /// <summary>On the far side of the last entry there is none.</summary>
-    public void Turn(int step)
-    {
-        var count = entries.Count + 1;
-        selectedIdx = (selectedIdx + 1 + step + count) % count - 1;
-    }
+    public string GetName(int index) => index < 0 ? "Отключено" : entries[index].name;
 }

@@ -49,6 +49,9 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         foreach (var (name, texts) in languages)
             Write($"langs/{name}", VeskEncoding.UTF8.GetBytes(texts.ToJsonString(Readable)));
 
+        // Without any texts it shows their names, which developers look for.
+        Write("langs/LangDebug.json", "{}"u8);
+
         // The last file: an output without it is not complete.
         Write("refs.txt", VeskEncoding.UTF8.GetBytes(string.Join('\n', files)));
     }

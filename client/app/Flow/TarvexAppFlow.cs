@@ -81,8 +81,8 @@ public sealed partial class TarvexAppFlow
         Fill(_lateUpdateFlowSystem, _popupAnimationProxySystem, _arenaLateUpdateProxySystem, _rps);
 
         // While the core runs: in each frame, in each tick of the server, in each tick of the client.
-        core.updateSystemContainer.SetSystem(Fill(new CompoundSystem(),
-            rareTickSystem, multitouchSystem, sceneChangeSystem.sceneUpdateProxySystem));
+        var frameSystems = Fill(new CompoundSystem(), rareTickSystem, multitouchSystem, sceneChangeSystem.sceneUpdateProxySystem);
+        core.updateSystemContainer.SetSystem(frameSystems);
         core.serverSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem, sceneChangeSystem.sceneServerProxySystem, new TrackLoadSystem(core, this, tallyTracker), chatManager,
             new EventObserveSystem<ITarvexUserEventEntity>(core.world.events)
@@ -106,6 +106,11 @@ public sealed partial class TarvexAppFlow
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);
         core.earlyUpdateSystemContainer.SetSystem(sceneChangeSystem.sceneEarlyUpdateProxySystem);
         core.AddTracker(applicationTracker);
+        if (!Deployment.current.isForDevelopers)
+            return;
+
+        frameSystems.Add(new EditorKeysSystem(core, this));
+        core.AddTracker(new ConsoleTracker(core, logger));
     }
 
     /// <summary>The shop is closed in this session.</summary>

@@ -2,6 +2,7 @@ using Game.Tests.arena;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Input;
 using Vessel.Scene;
 
 namespace Game.Tests.admin;
@@ -34,11 +35,32 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
         Click(_panel.tabs.views.First(tab => tab.label.text == "Тесты"));
         _game.Run(ms: 200);
         var mobs = Find("Mobs");
-        Click(mobs.buttons[1]);
+        Click(mobs.buttons[0]);
+        _game.Run(ms: 200);
+        Click(mobs.options[2]);
         Assert.That(((AdminComboBoxItem)mobs.item).choice.selectedIdx, Is.EqualTo(1));
         var count = field.entities.Count(entity => entity.mobComp is not null);
         Click(Find("Spawn mob").buttons[0]);
         _game.RunUntil(() => field.entities.Count(entity => entity.mobComp is not null) > count);
+    }
+
+    [Test]
+    public void KeysAndTheLogSaveTheWayToIt()
+    {
+        Click(_panel.closeButton!);
+        Change(() => me.SetHealth(20, 100));
+        Controls.input.held.Add(Key.KeypadPlus);
+        _game.RunUntil(() => me.healthComp!.val == me.healthComp.max);
+        Controls.input.held.Clear();
+
+        Controls.input.pressed.Add(Key.F5);
+        _game.Run(ms: 20);
+        Controls.input.pressed.Clear();
+        _game.Run(ms: 100);
+        Assert.That(Lang.Tr(Terms.UiClan), Is.EqualTo(Terms.UiClan));
+
+        Change(() => _game.user.Track(TrackGroup.Level, TrackAction.Level, value: 7));
+        Assert.That(_game.log.messages, Has.Some.Contains("Action: Level.Level").And.Some.Contains("  value: 7"));
     }
 
     [Test]

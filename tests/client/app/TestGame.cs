@@ -46,7 +46,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         UiWorld.Open(Sprites.Value, Fonts.Value, GameAssets.TryAddSprite);
         AddAssets();
         Preferences.Open(null);
-        Deployment.current = new Deployment { dataFolder = _folder };
+        Deployment.current = new Deployment { dataFolder = _folder, isForDevelopers = enviroment != TarvexEnviroment.Production };
 
         server = new SteppedGame(() => Content.Load(Assets, log), enviroment);
         var listener = new AudioListener();
