@@ -24,7 +24,7 @@ internal sealed class GameWindow : IDisposable
     private bool _isPaused;
     private bool _hasFocus = true;
 
-    public GameWindow(string title, IQzLogger logger)
+    public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720)
     {
         // Before anybody awaits: else the game's start would go on beside its own frames.
         MainThread.Enter();
@@ -32,7 +32,7 @@ internal sealed class GameWindow : IDisposable
         // These take longest of all, and need no window.
         var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
         var painting = Task.Run(GameAssets.Paint);
-        window = DesktopWindow.Open(title, 1280, 720, logger);
+        window = DesktopWindow.Open(title, width, height, logger);
         (sprites, fonts) = (painting.Result, loading.Result);
         UiWorld.Open(sprites, fonts, GameAssets.TryAddSprite);
         Controls.input = window.input;

@@ -18,7 +18,11 @@ internal sealed class GalleryWindow : IDisposable
     private int _shown = -1;
     private int _wanted;
 
-    public GalleryWindow(IQzLogger logger) => _game = new GameWindow("Gallery", logger) { draw = quads => _stage?.Draw(quads) };
+    public GalleryWindow(IQzLogger logger) =>
+        _game = new GameWindow("Gallery", logger, size.width, size.height) { draw = quads => _stage?.Draw(quads) };
+
+    /// <summary>Of the window, in pixels.</summary>
+    public static (int width, int height) size { get; set; } = (1280, 720);
 
     /// <summary>Until the window is closed. The escape key changes between the full look and low graphics.</summary>
     public void Run()
