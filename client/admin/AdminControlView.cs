@@ -19,7 +19,7 @@ public sealed class AdminControlView : Component
 
     private readonly SceneObject _options = new("Options")
     {
-        parts = { new GridLayout { cellSize = new Vector2(OptionWidth, Height), spacing = Space.Xs } },
+        parts = { new GridLayout { cellSize = new Vector2(OptionWidth, Height), spacing = Spacing.Xs } },
     };
 
     private double _nextRefresh;
@@ -50,7 +50,7 @@ public sealed class AdminControlView : Component
         view._options.SetActive(false);
         view.Fill(row);
         view._refresh?.Invoke();
-        return new SceneObject(item.label) { parts = { view, new StackLayout { stretches = true, spacing = Space.Xs } }, children = { row, view._options } };
+        return new SceneObject(item.label) { parts = { view, new StackLayout { stretches = true, spacing = Spacing.Xs } }, children = { row, view._options } };
     }
 
     protected override void OnUpdate()
@@ -126,7 +126,7 @@ public sealed class AdminControlView : Component
         face.isTouchable = true;
         var button = new TarvexButton { contentRoot = face.sceneObject };
         face.sceneObject.Add(button);
-        face.sceneObject.children.Add(PanelParts.Text(Ink.Small, TextAlign.Center, choice.GetName(index)).sceneObject.Everywhere(Space.S));
+        face.sceneObject.children.Add(PanelParts.Text(Ink.Small, TextAlign.Center, choice.GetName(index)).sceneObject.Everywhere(Spacing.S));
         _options.children.Add(face);
         options.Add(button);
         OnClick(button, () =>

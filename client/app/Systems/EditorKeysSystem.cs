@@ -1,5 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 using Vessel.Input;
 using Vessel.Scene;
 

@@ -68,7 +68,7 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
 
         window.sign.sceneObject.children.Add(view.invitesCounter);
         window.root.children.Add(view.moneyPanel.sceneObject.Hanging(
-            Vector2.One, new Vector2(MoneyWidth, Space.Touch), new Vector2(-Space.Xl - Space.Touch - Space.L, -12)));
+            Vector2.One, new Vector2(MoneyWidth, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         window.root.children.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(360, -18)));
 
         var area = window.content;
@@ -86,7 +86,7 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         parts.Add(view.iconText.sceneObject.At(area.CutTop(32, Spacing.M)));
         parts.Add(view.clanIconSelectorView.sceneObject.At(area.CutTop(ClanIconSelectorView.Height, Spacing.L)));
         var access = area.CutTop(Spacing.Touch);
-        parts.Add(view.clanAccessHeader.sceneObject.At(access.CutLeft(access.width * 0.4f)));
+        parts.Add(view.clanAccessHeader.sceneObject.At(access.CutLeft(access.width * 0.4f, Spacing.M)));
         parts.Add(view.clanAccessLeftButton.sceneObject.At(access.CutLeft(Spacing.Touch)));
         parts.Add(view.clanAccessRightButton.sceneObject.At(access.CutRight(Spacing.Touch)));
         parts.Add(view.clanAccessLabel.sceneObject.At(access.Inset(Spacing.S, 0)));
@@ -136,11 +136,11 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
     private static void BuildPreview(ClanFormPopupView view, SceneObject root, Rect area)
     {
         root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.5f), Round.Card).sceneObject.At(area));
-        area = area.Inset(Space.L, Space.Xl);
-        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Space.L).center, EmblemSize, EmblemSize)));
+        area = area.Inset(Spacing.L, Spacing.Xl);
+        root.children.Add(view.clanIcon.sceneObject.At(Rect.Around(area.CutTop(EmblemSize, Spacing.L).center, EmblemSize, EmblemSize)));
         view.requestButton.sceneObject.children.Add(view.requestCounter);
-        root.children.Add(view.requestButton.sceneObject.At(area.CutBottom(Space.Touch, Space.M)));
-        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Space.M)));
+        root.children.Add(view.requestButton.sceneObject.At(area.CutBottom(Spacing.Touch, Spacing.M)));
+        root.children.Add(view.clanNameLabel.sceneObject.At(area.CutTop(56, Spacing.M)));
         root.children.Add(view.clanDescLabel.sceneObject.At(area));
     }
 }

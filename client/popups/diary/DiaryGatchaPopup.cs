@@ -10,7 +10,7 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>What could be in a box of the diary. It is opened here once its page is full.</summary>
-public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexItemInfoEntity _item;
     private readonly ITakeDiaryRewardProvider _provider;
@@ -30,7 +30,6 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter, INotificat
         takeButton.SetVisible(status == DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake);
     }
 
-    public bool isActive => isAttached;
     public string nameLabel { get; }
     public string descLabel { get; }
     public string iconName => _item.bankIcon?.name ?? _item.icon?.name ?? "";
@@ -52,7 +51,7 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter, INotificat
         if (await takeButton.Run(() => _provider.TryTakeReward(_item, _level, _isFree)))
             Hide();
         else
-            _notify.Show(this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
+            ShowNotify(_notify, Lang.Tr(Terms.UiServerUnknownError));
     }
 }
 

@@ -5,7 +5,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>The season's diary: what its pages hold for the player, and what of it can be taken.</summary>
-public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryRewardProvider, INotificationOwner
+public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryRewardProvider
 {
     /// <summary>Behind the last page. All levels from there on bring the same.</summary>
     public const uint FirstPastPages = 31;
@@ -30,7 +30,6 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     }
 
     public override bool isFullScreen => true;
-    public bool isActive => isAttached;
     public bool isTaking => _guard.isProcessing;
     public DiaryLevelPresenter diaryLevel { get; }
     public IReadOnlyList<DiaryLevelRewardPresenter> diaryLevelRewards { get; }
@@ -124,10 +123,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
 
         ShowResult(await takeAll.Run(() => _guard.Run(_core.ops.TakeAllDiaryRewards)), info: null);
         if (me.CanTakeRewardsCount(rewards) > 0)
-        {
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
-        }
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));
     }
 
     /// <summary>Things can be looked at when they came out of a box, or when there are several.</summary>

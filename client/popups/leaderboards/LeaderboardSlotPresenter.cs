@@ -9,12 +9,11 @@ namespace Game;
 /// <summary>A step of the week: what so many points earn. Boxes can be looked at before.</summary>
 /// <param name="guard">One for all steps: as long as one is taken, clicks are none.</param>
 public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flow, QzAsyncGuard guard, int index)
-    : TarvexSingleReactivePresenter(flow.rps), INotificationOwner
+    : TarvexSingleReactivePresenter(flow.rps)
 {
     private InventoryStack _stack;
     private LeaderboardPersonalRewardStatus _status;
 
-    public bool isActive => isAttached;
     public GoodsSlotPresenter slot { get; } = new(core.refs, flow);
     public uint points { get; private set; }
 
@@ -47,8 +46,7 @@ public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flo
         // The answer names only what lies in the inbox. Money does not wait there.
         if (core.world.me.GetLeaderboardPersonalRewardStatus(index) != LeaderboardPersonalRewardStatus.Taken)
         {
-            flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
+            ShowNotify(flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));
             return;
         }
 

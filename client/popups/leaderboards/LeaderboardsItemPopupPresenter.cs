@@ -6,7 +6,7 @@ using static Tarvex.Core.UserExtensions;
 namespace Game;
 
 /// <summary>A box that the points of the week earn: what may be in it, and once there are enough of them, what is.</summary>
-public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter, INotificationOwner
+public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
@@ -27,7 +27,6 @@ public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter, INoti
         isCantTakeLabelVisible = status == LeaderboardPersonalRewardStatus.NotEnoughPoints;
     }
 
-    public bool isActive => isAttached;
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter openButton { get; }
     public bool isCantTakeLabelVisible { get; }
@@ -50,8 +49,7 @@ public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter, INoti
         var inboxId = await openButton.Run(() => _core.ops.TakeLeaderboardPersonalReward(_slotIndex));
         if (_core.world.me.GetLeaderboardPersonalRewardStatus(_slotIndex) != LeaderboardPersonalRewardStatus.Taken)
         {
-            _flow.notificationManager.Show(
-                this, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos()));
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));
             return;
         }
 

@@ -70,14 +70,28 @@ public sealed class MapTests : IDisposable
         {
             Deployment.current = deployment;
         }
+    }
 
-        void Reload()
-        {
-            var before = map;
-            _game.flow.sceneManager.ReloadScene();
-            _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter } && map != before);
-            _game.Run(ms: 1000);
-        }
+    [Test]
+    public void TheDailyPresentThatALostConnectionTookAwayComesAgainByItself()
+    {
+        // Other tests have seen it in this program.
+        DailyPopupPresenter.isShowedInSession = false;
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Change(_ => _game.user.SkipStory());
+        LeaveFirstPlace(isStarted: true);
+        _game.RunUntil(() => _game.flow.popup.IsOpened<DailyPopupPresenter>());
+
+        _game.server.net.lossChance = 1;
+        _game.RunUntil(() => _game.core.sessionStatus != SessionStatus.Online && !_game.flow.popup.IsOpened<DailyPopupPresenter>());
+        _game.server.net.lossChance = 0;
+        _game.RunUntil(() => _game.flow.popup.GetOpened<DailyPopupPresenter>() is { isAttached: true });
+
+        _game.flow.popup.GetOpened<DailyPopupPresenter>()!.OnCloseClicked();
+        _game.Run(ms: 1000);
+        Reload();
+        Assert.That(_game.flow.popup.IsOpened<DailyPopupPresenter>(), Is.False, "once it was seen");
     }
 
     [TestCase(false, Terms.NotifyLocUnavailable)]
@@ -121,6 +135,14 @@ public sealed class MapTests : IDisposable
         _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.GetCurrentFieldSpace()!.Any(it => it.name?.nick == "Felt"));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    private void Reload()
+    {
+        var before = map;
+        _game.flow.sceneManager.ReloadScene();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter } && map != before);
+        _game.Run(ms: 1000);
     }
 
     private void Wait(Task operation) => _game.RunUntil(() => operation.IsCompleted);
