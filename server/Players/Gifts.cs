@@ -69,7 +69,7 @@ public static class Gifts
         return things.items;
     }
 
-    /// <summary>Equal things that the player has seen share an entry; in a very long inbox, all do: it must fit into one message.</summary>
+    /// <summary>Equal things that the player has seen share an entry; in a very long inbox, all do: its numbers have an end.</summary>
     public static void TidyInbox(this ServerUser user)
     {
         var isLong = user.inboxSpace.count > LongInbox;

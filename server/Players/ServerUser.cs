@@ -139,6 +139,9 @@ public sealed class ServerUser : IServerUser
     {
         foreach (var (spaceId, space) in kept.all)
         {
+            if (spaceId == StateSpaceId.Inbox)
+                continue;
+
             stream.WriteILEB(spaceId);
             stream.WriteSpace(space);
         }
@@ -148,7 +151,7 @@ public sealed class ServerUser : IServerUser
     {
         foreach (var (spaceId, space) in kept.all)
         {
-            if (!space.IsChanged())
+            if (spaceId == StateSpaceId.Inbox || !space.IsChanged())
                 continue;
 
             stream.WriteILEB(spaceId);

@@ -27,6 +27,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private readonly InputEntity _nextInput = new InputSpace(user.realm.ticker).CreateEntity();
     private readonly SpanQueue _inputs = new();
     private readonly SpanQueue _unsent = new();
+    private readonly InboxWriter _inbox = new(user.inboxSpace);
     private uint _knownLocation;
     private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
@@ -156,6 +157,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         _knownClan = user.clan;
         var room = MaxMessageLength - Writer.span.length - 1;
         _knownLocation = locations.Write(Writer, user.entity.locationComp?.locId ?? 0, _knownLocation, room);
+        _inbox.Write(Writer, MaxMessageLength - Writer.span.length - 1, isFree: _unsent.isEmpty);
         Writer.WriteLEB(0);
 
         if (Writer.span.length > MaxMessageLength)

@@ -136,6 +136,33 @@ public sealed class PlayerTests
         }
     }
 
+    /// <summary>All of it would fill several messages.</summary>
+    [Test]
+    public void LongInboxArrivesBitByBit()
+    {
+        const uint count = 10000;
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.Change(() =>
+        {
+            for (var i = 1u; i <= count; i++)
+                player.serverUser!.AddToInbox(1, i).SetOrder(i, 0);
+        });
+        game.RunUntil(HasAll);
+
+        _ = player.core.RestartConnection();
+        game.RunUntil(() => player.core is { connectCounter: 2, sessionStatus: SessionStatus.Online } && player.agent is not null);
+        Assert.That(player.core.world.inbox.count, Is.InRange(1, count / 2), "nobody waits for all of it");
+        game.RunUntil(HasAll);
+
+        player.core.ops.InboxAck();
+        game.RunUntil(() => player.core.world.inbox.All(entry => entry.unacked is null));
+        Assert.That(HasAll());
+        Assert.That(player.core.connectCounter, Is.EqualTo(2));
+
+        bool HasAll() => player.core.world.inbox.Select(entry => entry.item?.count).Order().SequenceEqual(Enumerable.Range(1, (int)count).Select(i => (uint?)i));
+    }
+
     [Test]
     public void OneLeavesAtTheEdgeAndEntersAnotherPlace()
     {
