@@ -88,7 +88,7 @@ public static partial class FieldExtensions
             last = leg;
             if (rest <= length)
             {
-                position += leg / length * rest;
+                position = entity.space.grid.MoveAlong(position, leg / length * rest);
                 break;
             }
 
@@ -136,13 +136,13 @@ public static partial class FieldExtensions
         return true;
     }
 
-    /// <summary>Goes straight on, where the way is known to be free.</summary>
+    /// <summary>Goes straight on, where the way is known to be free. That may still cut corners, and who stands in one cannot be hit.</summary>
     public static void StepStraight(this FieldEntity entity, FixedPoint way, Fixed length)
     {
         if (length <= Fixed.Zero || way == FixedPoint.zero)
             return;
 
-        var position = entity.GetPosition() + way * length / way.magnitude;
+        var position = entity.space.grid.MoveAlong(entity.GetPosition(), way * length / way.magnitude);
         entity.SetPlacement(position.x, position.y, way.forwardAngle);
     }
 

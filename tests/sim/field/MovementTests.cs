@@ -71,6 +71,21 @@ public sealed class MovementTests
         Assert.That(guard.placementComp!.GetPlacement(), Is.EqualTo(new FixedPlacement(10, 17, 42)));
     }
 
+    /// <summary>A ray may pass where nobody can stand.</summary>
+    [TestCase(10.95, 14.74, 12.36, 14.76, 1.2)]
+    [TestCase(9.74, 13.49, 12.42, 14.91, 2.7)]
+    [TestCase(14.11, 12.84, 13.29, 14.97, 0.3)]
+    public void WhoCutsACornerCanBeHit(double fromX, double fromY, double toX, double toY, double step)
+    {
+        var (mob, player, grid) = (_game.AddMob(0, 0), new FixedPoint((Fixed)toX, (Fixed)toY), _game.field.grid);
+        grid.FillObstacle(new NavGridObstacle(new FixedPlacement(12, 12, 30), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall));
+        mob.SetPlacement((Fixed)fromX, (Fixed)fromY, 0);
+        Assert.That(grid.Raycast(mob.GetPosition(), player, NavGridLayer.Walk).isOk);
+
+        mob.StepStraight(player - mob.GetPosition(), (Fixed)step);
+        Assert.That(grid.Raycast(player, mob.GetPosition(), NavGridLayer.Shot).isOk);
+    }
+
     [Test]
     public void WhoIsWalledInKeepsLookingTheSameWay()
     {
