@@ -47,7 +47,10 @@ public sealed partial class MapSceneView
             countryCam = countryCam.Get<Camera>()!,
         };
         var buttonsGroup = new SceneObject("Buttons").Everywhere().Add(new CanvasGroup());
-        var offers = new SceneObject("Offers") { parts = { new StackLayout { isHorizontal = true, spacing = TimeGap, align = Vector2.One } } };
+        var offers = new SceneObject("Offers")
+        {
+            parts = { new StackLayout { isHorizontal = true, spacing = TimeGap, align = Vector2.One }, new SizeFitter { fitsWidth = true } },
+        };
         var view = new MapSceneView
         {
             pinButtonView = Pin, pinFollowButtonView = PinArrow, pinRoot = pins.transform, mapControllerView = controller,
@@ -63,14 +66,20 @@ public sealed partial class MapSceneView
             trackedGoalPanelView = TrackedGoalPanelView.Build(top: Spacing.Screen + ButtonSize + TimeHeight + Spacing.M),
             offers = new ListViewPool<OfferButtonView> { template = OfferButtonView.template, parent = offers.transform },
         };
-        buttonsGroup.sceneObject.children.Add(BuildTime(view));
+        var time = BuildTime(view);
+        buttonsGroup.sceneObject.children.Add(time);
         buttonsGroup.sceneObject.children.Add(BuildBack(view));
         buttonsGroup.sceneObject.children.Add(view.dailyButtonView);
         buttonsGroup.sceneObject.children.Add(offers.Hanging(
-            Vector2.One, new Vector2(600, ButtonSize + TimeHeight), new Vector2(-Spacing.Screen - 2 * ButtonSize - Spacing.M - TimeGap, -Spacing.Screen)));
+            Vector2.One, Vector2.Zero, new Vector2(-Spacing.Screen - 2 * ButtonSize - Spacing.M - TimeGap, -Spacing.Screen)));
         buttonsGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         buttonsGroup.sceneObject.children.Add(BuildButtons(view));
         buttonsGroup.sceneObject.children.Add(view.chatView);
+        var (goal, chat) = (view.trackedGoalPanelView, view.chatView);
+        view.panels.AddRange([
+            time.rect, offers.rect, view.dailyButtonView.sceneObject.rect, view.buttonsMenu.menuButton.sceneObject.rect, goal.toggleTr,
+            goal.canvasGroup.sceneObject.rect, chat.openButton.sceneObject.rect, chat.closedLocChatList.sceneObject.rect, chat.closedClanChatList.sceneObject.rect,
+        ]);
         var country = new SceneObject("Country");
         country.AddScenery(place);
         return new SceneObject

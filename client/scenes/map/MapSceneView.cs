@@ -34,6 +34,10 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required SceneObject backRoot { get; init; }
     public required Canvas pinButtonCanvas { get; init; }
     public required CanvasGroup uiCanvasGroup { get; init; }
+
+    /// <summary>Of the HUD, at the edges of the screen.</summary>
+    public List<RectTransform> panels { get; } = [];
+
     public required HudMenuView buttonsMenu { get; init; }
     public required ChatView chatView { get; init; }
     public required DailyButtonView dailyButtonView { get; init; }
@@ -66,6 +70,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
         await _musicAsset.Load();
         presenter.mapWorld.camera = mapControllerView.mapCam;
         presenter.mapWorld.screenScaledSize = pinButtonCanvas.rect.size;
+        presenter.mapWorld.panels = panels;
         Attach(presenter);
     }
 

@@ -31,6 +31,9 @@ public sealed class MapWorld(ITarvexCore core, ITarvexRefsWorld refs)
     /// <summary>Of the canvas with the pins, in units of the UI.</summary>
     public Vector2 screenScaledSize { get; set; }
 
+    /// <summary>What may lie over the pins at the edges of that canvas.</summary>
+    public IReadOnlyList<RectTransform> panels { get; set; } = [];
+
     public ITarvexUserEntity me => core.world.me;
     public ITarvexClanMemberSpace clanMembers => core.world.clan.memberSpace;
     public ITarvexPinSpace pinSpace => core.world.userPins;

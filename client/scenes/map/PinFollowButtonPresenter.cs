@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using TarvexLib.Kit;
 using Vessel.Scene;
 
 namespace Game;
@@ -11,6 +12,12 @@ public sealed class PinFollowButtonPresenter(
     MapWorld mapWorld, IMapController controller, ITarvexPinInfoEntity info, ITickChangingObserver observer, ISoundManager sound,
     IReactiveNodeSystem queue, bool isVisible) : TarvexSingleReactivePresenter(queue)
 {
+    /// <summary>Of the round button.</summary>
+    public const float Radius = 46;
+
+    /// <summary>From the arrow's point at the edge to the middle of the round button.</summary>
+    public const float Length = 72;
+
     public ITarvexPinInfoEntity info { get; } = info;
 
     /// <summary>Where the pin itself lies on the canvas.</summary>
@@ -93,7 +100,50 @@ public sealed class PinFollowButtonsSystem(IReadOnlyList<PinFollowButtonPresente
     {
         var isOutside = Math3D.LineRectIntersection(out var edge, _screenCenter, target, _corners, margin: 0);
         arrow.SetVisible(isOutside);
-        if (isOutside)
-            arrow.SetPositionAndRotation(edge, 360 - (_screenCenter - edge).XY().Angle());
+        if (!isOutside)
+            return;
+
+        var way = (_screenCenter - edge).XY();
+        arrow.SetPositionAndRotation(SlideFree(edge.XY(), Vector2.Normalize(way) * PinFollowButtonPresenter.Length).ToV3(), 360 - way.Angle());
+    }
+
+    /// <summary>Along its edge to the nearest place where no panel covers the arrow.</summary>
+    /// <param name="button">From the edge to what one taps on.</param>
+    private Vector2 SlideFree(Vector2 edge, Vector2 button)
+    {
+        var axis = edge.X > _corners[0].X + 1 && edge.X < _corners[2].X - 1 ? 0 : 1;
+        var (back, ahead) = (edge, edge);
+        back[axis] = FindFree(edge + button, axis, isAhead: false) - button[axis];
+        ahead[axis] = FindFree(edge + button, axis, isAhead: true) - button[axis];
+        var isBackPossible = back[axis] >= _corners[0][axis];
+        var isAheadPossible = ahead[axis] <= _corners[2][axis];
+        if (!isBackPossible && !isAheadPossible)
+            return edge;
+
+        return isBackPossible && (!isAheadPossible || edge[axis] - back[axis] < ahead[axis] - edge[axis]) ? back : ahead;
+    }
+
+    private float FindFree(Vector2 place, int axis, bool isAhead)
+    {
+        const float radius = PinFollowButtonPresenter.Radius;
+
+        // Each panel moves it on, so that one that lay free before may cover it now.
+        for (var i = 0; i < world.panels.Count; i++)
+        {
+            var panel = world.panels[i];
+            if (!panel.sceneObject.isActiveInHierarchy || panel.size is not { X: > 0, Y: > 0 })
+                continue;
+
+            // Rectangles count from the middle of the screen, pins from its corner.
+            var min = Vector3.Transform(new Vector3(panel.localMin, 0), panel.transform.localToWorld).XY() + world.screenScaledSize / 2;
+            var max = min + panel.size;
+            if (place.X + radius <= min.X || place.X - radius >= max.X || place.Y + radius <= min.Y || place.Y - radius >= max.Y)
+                continue;
+
+            place[axis] = isAhead ? max[axis] + radius + Spacing.S : min[axis] - radius - Spacing.S;
+            i = -1;
+        }
+
+        return place[axis];
     }
 }

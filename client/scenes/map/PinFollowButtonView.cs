@@ -23,7 +23,7 @@ public sealed class PinFollowButtonView : TarvexView<PinFollowButtonPresenter>
     public static SceneObject Build()
     {
         // Lies within the screen while its point is at the edge.
-        var center = new Vector2(0, Size / 2 + 30);
+        var center = new Vector2(0, PinFollowButtonPresenter.Length);
         var touch = Disc(Size, center, ColorProvider.Get(Colors.Default.GreyDark).Fade(0.85f));
         touch.Get<Image>()!.isTouchable = true;
         var view = new PinFollowButtonView
@@ -38,7 +38,7 @@ public sealed class PinFollowButtonView : TarvexView<PinFollowButtonPresenter>
 
         var arrow = view.rotationRoot.sceneObject.Hanging(new Vector2(0.5f), Vector2.Zero);
         arrow.Add(view.button);
-        arrow.children.Add(Disc(Size + 8, center, ColorProvider.Get(Colors.Default.GreyLight).Fade(0.55f)));
+        arrow.children.Add(Disc(2 * PinFollowButtonPresenter.Radius, center, ColorProvider.Get(Colors.Default.GreyLight).Fade(0.55f)));
         arrow.children.Add(touch);
         arrow.children.Add(Disc(36, new Vector2(0, 26), ColorProvider.Get(Colors.Default.Orange)));
         arrow.children.Add(PanelParts.Sign(Sign.Down, KitColors.Black).sceneObject.Hanging(new Vector2(0.5f), new Vector2(28), new Vector2(0, 25)));

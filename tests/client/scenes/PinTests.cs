@@ -3,6 +3,7 @@ using Game.Tests.ui;
 using Ostrel;
 using Tarvex.Core;
 using Tarvex.Testing;
+using TarvexLib.Kit;
 using Vessel.Scene;
 
 namespace Game.Tests.scenes;
@@ -42,6 +43,22 @@ public sealed class PinTests : CanvasTests
     [TestCase(300, 300, "", Description = "in the picture")]
     public void ArrowPointsToThePlayerOutsideThePicture(float x, float y, string place)
     {
+        Assert.That(FindArrow(x, y), Is.EqualTo(place));
+    }
+
+    [TestCase(4000, 492, "(1920, 362) at 90", Description = "down, which is nearer")]
+    [TestCase(4000, 700, "(1920, 665) at 94", Description = "up")]
+    [TestCase(-700, 492, "(0, 492) at 270", Description = "no panel there")]
+    public void ArrowSlidesAlongItsEdgeFromUnderAPanel(float x, float y, string place)
+    {
+        var panel = new SceneObject();
+        canvas.children.Add(panel.Hanging(new Vector2(1, 0), new Vector2(400, 190), new Vector2(-32, 416)));
+        _map.world.panels = [panel.rect];
+        Assert.That(FindArrow(x, y), Is.EqualTo(place));
+    }
+
+    private string FindArrow(float x, float y)
+    {
         var arrow = new PinFollowButtonPresenter(
             _map.world, _map.controller, _map.Pin(SmallWorld.HomePin), new ReactiveSystem(), new TestSounds(), _map.queue,
             isVisible: false);
@@ -53,9 +70,7 @@ public sealed class PinTests : CanvasTests
         ((PinSpace)_map.core.world.userPins).EnsureEntity(SmallWorld.HomePin).SetVisible();
         _map.world.screenScaledSize = new Vector2(1920, 1080);
         new PinFollowButtonsSystem([arrow], _map.world).Execute();
-
-        Assert.That(
-            arrow.isVisible ? $"({arrow.position.X:0}, {arrow.position.Y:0}) at {arrow.rotation:0}" : "", Is.EqualTo(place));
+        return arrow.isVisible ? $"({arrow.position.X:0}, {arrow.position.Y:0}) at {arrow.rotation:0}" : "";
     }
 
     private void AddMember(uint number, Guid user, string name, uint pin) =>
