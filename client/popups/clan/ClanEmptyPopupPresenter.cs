@@ -12,10 +12,13 @@ public sealed class ClanEmptyPopupPresenter : ClanGuardedPopupPresenter
     public ClanEmptyPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(core, flow)
     {
         (createButton, searchButton) = (new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps));
+        (healthPanel, moneyPanel) = (new UserHealthPanelPresenter(core.world.me, flow), new UserMoneyPanelPresenter(core, flow));
         invitesCounter = new ClanCounterPresenter(flow.clans, ClanCounterType.Invites, flow.rps);
     }
 
     public override bool isFullScreen => true;
+    public UserHealthPanelPresenter healthPanel { get; }
+    public UserMoneyPanelPresenter moneyPanel { get; }
     public TarvexTextButtonPresenter createButton { get; }
     public TarvexTextButtonPresenter searchButton { get; }
     public ClanCounterPresenter invitesCounter { get; }

@@ -17,6 +17,8 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
     private static readonly Vector2 Size = new(1356, 860);
 
     public required TextLabel title { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
     public required TextLabel infoHeader { get; init; }
     public required TextLabel infoText { get; init; }
     public required TextLabel cantCreateInfoLabel { get; init; }
@@ -33,7 +35,8 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
         var window = new Window(Size, Sign.People);
         var view = new ClanEmptyPopupView
         {
-            closeButton = window.closeButton, title = window.title, infoHeader = PanelParts.Text(Ink.Heading), infoText = PanelParts.Paragraph(Ink.Body),
+            closeButton = window.closeButton, title = window.title, healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
+            infoHeader = PanelParts.Text(Ink.Heading), infoText = PanelParts.Paragraph(Ink.Body),
             cantCreateInfoLabel = PanelParts.Text(Ink.Small, TextAlign.Center), searchButton = ButtonParts.TextButton(ButtonKind.Second),
             createButton = ButtonParts.TextButton(ButtonKind.Second), invitesHeader = PanelParts.Text(Ink.Heading),
             invitesText = PanelParts.Paragraph(Ink.Body), invitesCounter = CounterView.Build(), invites = ClanListView.Build(),
@@ -44,6 +47,8 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
         var area = window.content;
         var info = area.CutLeft(InfoWidth, Spacing.Xxl);
         var parts = window.root.children;
+        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
+        parts.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(400, -18)));
         parts.Add(view.createButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
         parts.Add(view.searchButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
         parts.Add(view.cantCreateInfoLabel.sceneObject.At(info.CutBottom(32, Spacing.S)));
@@ -77,6 +82,8 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
         cantCreateInfoLabel.text = _presenter.cantCreateLabel;
         invitesHeader.text = Lang.Tr(Terms.UiClanEmptyInvitesTitle);
         emptyInfoLabel.text = Lang.Tr(Terms.UiClanEmptyHasNoInvites);
+        Bind(healthPanel, _presenter.healthPanel);
+        Bind(moneyPanel, _presenter.moneyPanel);
         Bind(searchButton, _presenter.searchButton);
         Bind(createButton, _presenter.createButton);
         Bind(invitesCounter, _presenter.invitesCounter);
