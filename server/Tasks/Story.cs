@@ -2,7 +2,7 @@ namespace Tarvex.Server;
 
 /// <summary>A place in a step of the story, reached when the condition holds.</summary>
 /// <param name="provide">What the player needs for it. Whoever has lost that gets it again after a while.</param>
-/// <param name="target">What the player is led to: a thing, a building or a spot in the place of the goal.</param>
+/// <param name="target">What the player is led to: a thing, a building or a spot.</param>
 /// <param name="gone">What is behind the player then, also when the place begins anew: hampers are empty, and nobody gets up again.</param>
 public sealed record StoryMark(
     uint task, byte step, byte to, Func<StoryScene, bool> isReached, Action<StoryScene>? then = null, Action<StoryScene>? provide = null,
@@ -41,7 +41,8 @@ public static class Story
         new(1, 1, 35, it => it.AreFlat("enemy_5"), target: "enemy_5", gone: ["enemy_5"]),
         new(1, 1, 37, _ => true),
         new(1, 1, 40, it => it.IsEmptied("chest_2"), target: "chest_2", gone: ["chest_2"]),
-        new(1, 1, 45, it => it.HasPutOn("impact_grenade", EquipmentSlot.Grenade) && it.HasPutOn("task1_stage_1_rifle_1", EquipmentSlot.Weapon)),
+        new(1, 1, 45, it => it.HasPutOn("impact_grenade", EquipmentSlot.Grenade) && it.HasPutOn("task1_stage_1_rifle_1", EquipmentSlot.Weapon)
+            || it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted),
         new(1, 1, 50, it => it.IsThrowing() || it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted),
         new(1, 1, 55, it => it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted, gone: ["enemy_6", "enemy_7", "enemy_8"]),
         new(1, 1, Next, it => it.IsInArea("exit"), it => it.LeadTo("task01_stage2"), target: "exit"),
@@ -76,7 +77,7 @@ public static class Story
         new(53, 1, Next, it => it.IsFilled("home_chest_1"), target: "home_chest_1"),
 
         new(4, 1, Next, it => it.IsAtGoal(), it => it.Talk("caravan")),
-        new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() || it.isAway),
+        new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() || it.isAway, target: "caravan_chest"),
         new(4, 2, 2, _ => true),
         new(4, 2, Next, it => it.isAway),
 

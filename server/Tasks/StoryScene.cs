@@ -141,10 +141,9 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             user.entity.SetDialog(info.id);
     }
 
-    /// <summary>In the place of the goal this thing, building or spot; elsewhere newcomers are led to the way out.</summary>
-    public (uint id, TaskTargetSource source)? Locate(string? target)
+    /// <summary>This thing, building or spot, if it is here.</summary>
+    public (uint id, TaskTargetSource source)? Locate(string? name)
     {
-        var name = IsAtGoal() ? target : user.taskSpace.IsRequiredTutorialCompleted() ? null : WayOut;
         if (name is null)
             return null;
         if ((name == Story.Felted ? FindFelted() : Find(name) ?? FindBuilding(name)) is { } thing)
@@ -152,6 +151,12 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 
         return place?.info.spawnInfoSubspaceComp?.space.FindByIdent(name) is { } spot ? (spot.id, TaskTargetSource.SpawnSpace) : null;
     }
+
+    /// <summary>As long as the story leads newcomers from place to place.</summary>
+    public (uint id, TaskTargetSource source)? LocateWayOut() =>
+        user.taskSpace.GetTrackedTask() is { } task && Story.guidedTasks.Contains(task.id) && user.GetGoalPin(task) != place?.location.pinComp?.id
+            ? Locate(WayOut)
+            : null;
 
     public void PointAt((uint id, TaskTargetSource source)? target)
     {

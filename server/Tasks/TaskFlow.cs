@@ -94,6 +94,7 @@ public static class TaskFlow
     public static bool IsExpectedAt(this ServerUser user, PinInfoEntity pin) =>
         user.taskSpace.entities.Any(task => task.activeComp is not null && !task.IsOver() && user.GetGoalPin(task) == pin.id);
 
-    private static uint? GetGoalPin(this ServerUser user, TaskEntity task) =>
-        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId;
+    /// <summary>Where the present goal leads, if anywhere.</summary>
+    public static uint? GetGoalPin(this ServerUser user, ITarvexTaskEntity task) =>
+        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.step!.val)?.trackedPinComp?.pinId;
 }

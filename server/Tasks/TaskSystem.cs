@@ -35,8 +35,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
                 Follow(task, info);
         }
 
-        _scene.PointAt(_target);
         FollowSomething();
+        _scene.PointAt(_target ?? _scene.LocateWayOut());
     }
 
     /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>

@@ -131,6 +131,14 @@ public sealed class StoryTests
         Reach(4, 1, 0);
         Assert.That(_player.core.world.tasks.IsRequiredTutorialCompleted(), Is.True);
         Assert.That(_player.core.world.tasks.GetTrackedTask()?.id, Is.EqualTo(53), "what the hints at home lead through");
+        _game.Change(() => User.FinishTask(_game.server.realm.refs.taskInfoSpace.GetEntity(53)!));
+        _game.Run(ms: 200);
+        Assert.That(_player.core.world.me.taskTarget?.source, Is.EqualTo(TaskTargetSource.SpawnSpace), "the way out");
+        Put(new FixedPoint((Fixed)28.5f, 10));
+        _player.WalkOut(_game);
+        Enter("task04_caravan");
+        Reach(4, 2, 0);
+        Assert.That(_player.core.world.me.taskTarget?.id, Is.EqualTo(Field.FindByIdent("caravan_chest")!.id));
         Assert.That(_game.errors, Is.Empty);
     }
 
@@ -203,6 +211,20 @@ public sealed class StoryTests
         Reach(1, 1, 10);
         slots[0].Clear();
         Reach(1, 1, 15);
+    }
+
+    [Test]
+    public void WhoFightsWithWhatHeHasGetsOnToo()
+    {
+        _game.Change(() =>
+        {
+            User.taskSpace[1]!.SetCheckPoint(40);
+            User.Give(_game.server.realm.refs.itemInfoSpace.FindByIdent("task1_stage_1_rifle_1")!.id, 1);
+        });
+        _game.Run(ms: 1000);
+        Reach(1, 1, 40);
+        Flatten("enemy_6", "enemy_7", "enemy_8");
+        Reach(1, 1, 55);
     }
 
     private void Reach(uint task, byte step, byte checkpoint)
