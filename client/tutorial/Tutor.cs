@@ -51,7 +51,9 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
         if (me.health?.val < _health)
             _fightEndTick = me.currentTick + FightTicks;
         _health = me.health?.val ?? 0;
-        if (_flow.sceneManager.isLoading || isHidden)
+
+        // A question, for example whether to quit, comes before everything else.
+        if (_flow.sceneManager.isLoading || isHidden || _flow.popup.IsOpenedAndActive<ConfirmPopupPresenter>())
             return;
 
         foreach (var guide in _guides)

@@ -63,7 +63,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
     /// <summary>Lets the player do nothing else.</summary>
     protected void Ask(string element, string term) => tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true));
 
-    protected void AskToDrag(string from, string to, string term) => tutor.Add(new TutorHint(to, Lang.Tr(term), isOnly: true, from));
+    protected void AskToDrag(string from, string to, string? term) =>
+        tutor.Add(new TutorHint(to, term is null ? "" : Lang.Tr(term), isOnly: true, from));
 
     /// <summary>The same in a location, where nothing but the button is free.</summary>
     protected void AskToAct(string element, string term)

@@ -75,7 +75,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             CloseBag();
     }
 
-    /// <summary>Part by part, until the bench can be better.</summary>
+    /// <summary>Part by part, until the bench can be better. What was said of the first would only hide how many are there.</summary>
     private void Collect(CollectionPanelPresenter panel)
     {
         foreach (var part in panel.collectionSlots.Where(slot => slot.itemsLeft > 0))
@@ -83,7 +83,9 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             if (me.inventory?.slots.FirstOrDefault(slot => !slot.isEmpty && slot.stack.itemId == part.neededItemId) is not { } carried)
                 continue;
 
-            AskToDrag(TutorElementName.InventoryCellPut(carried.index), TutorElementName.CollectionCellPut(part.slot.index), Terms.UiTutorHintMoveItemToCollection);
+            AskToDrag(
+                TutorElementName.InventoryCellPut(carried.index), TutorElementName.CollectionCellPut(part.slot.index),
+                panel.collectionSlots.All(slot => slot.isEmpty) ? Terms.UiTutorHintMoveItemToCollection : null);
             return;
         }
 

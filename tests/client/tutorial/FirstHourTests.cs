@@ -113,6 +113,10 @@ public sealed class FirstHourTests : PlayerTests
         Click(view.inventoryButton);
         _game.Run(ms: 500);
         Assert.That((bag, agent.GetPosition()), Is.EqualTo((default(PlayerPopupPresenter), before)));
+
+        _ = _game.flow.popupFactory.ShowQuitAppDialog();
+        _game.Run(ms: 500);
+        Assert.That((hint, _game.flow.lockManager.hasLock), Is.EqualTo((default(TutorHint?), false)), "but one may always quit");
     }
 
     [Test]
