@@ -74,7 +74,7 @@ public static class Story
 
         new(53, 1, 1, it => it.IsAt("home")),
         new(53, 1, 6, it => it.HasBuilt("home_chest_1"), provide: it => it.ProvideFor("home_chest_1")),
-        new(53, 1, Next, it => it.IsFilled("home_chest_1"), target: "home_chest_1"),
+        new(53, 1, Next, it => it.IsFilled("home_chest_1") || it.carriesNothing, target: "home_chest_1"),
 
         new(4, 1, Next, it => it.IsAtGoal(), it => it.Talk("caravan")),
         new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() || it.isAway, target: "caravan_chest"),

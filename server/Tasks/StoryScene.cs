@@ -25,6 +25,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool isActive => agent?.presenceComp?.status == PlayerStatus.Active;
     public bool isAway => place is null;
     public bool hasClan => user.clan is not null;
+    public bool carriesNothing => user.entity.inventoryComp!.IsEmpty();
     public uint homeTier => user.entity.homeComp?.tier ?? 0;
 
     public void Update()

@@ -178,6 +178,18 @@ public sealed class StoryTests
     }
 
     [Test]
+    public void WhoHasNothingForTheChestIsDone()
+    {
+        _player.SkipStory();
+        _player.GoHome(_game);
+        _game.Change(() => User.StartTask(_game.server.realm.refs.taskInfoSpace.GetEntity(53)!));
+        Reach(53, 1, 1);
+        Assert.That(Craft("home_chest_1"), Is.True);
+        Assert.That(_game.Wait(_player.core.ops.PlaceBuilding(9, 6, 0, Id("home_chest_1"))), Is.True);
+        _game.RunUntil(() => _player.core.world.tasks.IsCompleted(53));
+    }
+
+    [Test]
     public void WhatWasDoneStaysDoneWhenTheServerStartsAnew()
     {
         Assert.That(User.entity.perksComp!.slots[0].id, Is.EqualTo(11), "what one is good at from the start");
