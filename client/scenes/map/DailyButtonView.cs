@@ -42,6 +42,7 @@ public sealed class DailyButtonView : TarvexView<DailyButtonPresenter>, IDailyBu
     public override void OnChanged()
     {
         sceneObject.SetActive(_presenter.isVisible);
+        buttonLabel.text = _presenter.buttonLabel;
         buttonLabelRoot.SetActive(_presenter.isButtonLabelVisible);
         timerLabelRoot.SetActive(_presenter.isTimerLabelVisible);
     }
@@ -51,7 +52,6 @@ public sealed class DailyButtonView : TarvexView<DailyButtonPresenter>, IDailyBu
     protected override void OnAttached()
     {
         base.OnAttached();
-        buttonLabel.text = _presenter.buttonLabel;
         Bind(button.onClick, _presenter.OnClicked);
     }
 }

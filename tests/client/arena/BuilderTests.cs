@@ -73,6 +73,22 @@ public sealed class BuilderTests : PlayerTests
         Assert.That((me.homeComp!.tier, arena.arenaGameMode), Is.EqualTo((2, ArenaGameMode.RoomBuild)), "there is no money for another one");
     }
 
+    [Test]
+    public void AllWordsFollowTheLanguage()
+    {
+        GoHome();
+        Buy("home_wooden_1");
+        Click(view.buildingBuildButton);
+        _game.Run(ms: 800);
+        var card = board.buildingCardViews.views.Single(card => card.sceneObject.isActive);
+        var before = Read();
+        _game.flow.lang.SwitchLang("de").Forget();
+        _game.Run(ms: 500);
+        Assert.That(Read().Intersect(before), Is.Empty);
+
+        string[] Read() => [board.titleLabel.text, card.nameLabel.text, .. board.buttonLabels.Select(it => it.label.text), .. board.tabs.views.Select(tab => tab.label.text)];
+    }
+
     private uint Buy(string ident)
     {
         var id = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent(ident)!.id;

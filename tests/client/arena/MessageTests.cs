@@ -3,6 +3,7 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game.Tests.arena;
 
@@ -47,6 +48,22 @@ public sealed class MessageTests : PlayerTests
 
         var messages = shared.uiNotifyCanvas.sceneObject.children.Where(child => child.isActive).Select(child => child.Get<BaseNotificationView>()!.label!.text);
         Assert.That(messages, Is.EqualTo([Lang.Tr(Terms.NotifyNoAds)]));
+    }
+
+    [Test]
+    public void AMissIsSeenThoughItSaysNothing()
+    {
+        var miss = _game.flow.notificationManager.Show(NotificationType.Miss, new NotifyInfo("", default)).instance!;
+        Assert.That(miss.animatedRoot.sceneObject.Get<Image>()?.sprite, Is.Not.Null);
+    }
+
+    [Test]
+    public void MessagesShowNoMarkup()
+    {
+        var bat = _game.core.refs.itemInfo.FindByIdent("bat_0")!;
+        Change(() => _game.user.eventSpace.CreateEntity().SetItemBroken(bat.id));
+        var label = Find(Lang.Tr(Terms.NotifyPlayerItemBroken, bat.GetName(_game.core.refs).Bold())).label!;
+        Assert.That(label.textSize.X, Is.LessThan(label.WidthOf(label.text)));
     }
 
     private static (float bottom, float top) BoundsOf(SceneObject thing)

@@ -108,6 +108,19 @@ public sealed class BankPopupTests : PlayerTests
     }
 
     [Test]
+    public void TwoClicksInOneFrameBuyOnce()
+    {
+        Change(() => me.SetMoney(0, 1000));
+        _game.flow.popupFactory.ShowBankItem(refs.FindByIdent("gacha_weapons")!).Forget();
+        _game.Run(ms: 600);
+        var button = item!.buttons[BankPosNotifyType.X1].button;
+        button.OnPointerClick();
+        button.OnPointerClick();
+        _game.Run(ms: 2000);
+        Assert.That(_game.user.inboxSpace.count, Is.EqualTo(1));
+    }
+
+    [Test]
     public void AVaultIsPutUpAtOnce()
     {
         GoHome();

@@ -59,6 +59,29 @@ public sealed class MatchPopupTests : PlayerTests
         _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is null);
     }
 
+    /// <summary>It holds more than one can carry without it, and is far from full.</summary>
+    [Test]
+    public void WhoseBagMustComeOffButCannotReadsWhy()
+    {
+        Enter();
+        Wear((int)EquipmentSlot.Bag, "bag_3");
+        Change(() =>
+        {
+            foreach (var slot in me.inventoryComp!.slots.Take(11))
+                slot.Set(new InventoryStack(1, 1));
+        });
+        _game.flow.popupFactory.ShowMatchRegister().Forget();
+        _game.RunUntil(() => Find<MatchRegisterPopupView>() is { cards: [{ activeRoot.isActive: true }, ..] });
+        _game.Run(ms: 600);
+        Click(Find<MatchRegisterPopupView>()!.cards[0].registerButton);
+        _game.Run(ms: 600);
+        Click(Find<MessagePopupView>()!.okButton);
+        _game.Run(ms: 1000);
+        var messages = QzInject.Resolve<TarvexAppView>()!.sharedSceneView.uiNotifyCanvas.sceneObject.children
+            .Where(child => child.isActive).Select(child => child.Get<BaseNotificationView>()!.label!.text);
+        Assert.That(messages, Is.EqualTo([Lang.Tr(Terms.NotifyInventoryItemInBag)]));
+    }
+
     [Test]
     public void PointsOfTheWeekAreShownAndPaid()
     {

@@ -5,6 +5,7 @@ using Tarvex.Server;
 using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Input;
+using Vessel.Scene;
 using Vessel.Ui;
 
 namespace Game.Tests.scenes;
@@ -42,10 +43,7 @@ public sealed class MapTests : IDisposable
         _game.Change(_ => _game.user.SkipStory());
         LeaveFirstPlace(isStarted: true);
         _game.Change(_ => _game.user.Track(_game.user.taskSpace.EnsureEntity(4).SetActive().SetStep(1).RemoveCompletedComp(), isByUser: true));
-        var before = map;
-        _game.flow.sceneManager.ReloadScene();
-        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter } && map != before);
-        _game.Run(ms: 500);
+        Reload();
         Assert.That(map.mapWorld.camPos, Is.EqualTo(_game.core.refs.pinInfo.FindByIdent("task04_caravan")!.GetMapPosition()));
     }
 
@@ -75,14 +73,7 @@ public sealed class MapTests : IDisposable
     [Test]
     public void TheDailyPresentThatALostConnectionTookAwayComesAgainByItself()
     {
-        // Other tests have seen it in this program.
-        DailyPopupPresenter.isShowedInSession = false;
-        _game.Start();
-        _game.RunUntil(() => _game.isInArena);
-        _game.Change(_ => _game.user.SkipStory());
-        LeaveFirstPlace(isStarted: true);
-        _game.RunUntil(() => _game.flow.popup.IsOpened<DailyPopupPresenter>());
-
+        ComeToAPresent();
         _game.server.net.lossChance = 1;
         _game.RunUntil(() => _game.core.sessionStatus != SessionStatus.Online && !_game.flow.popup.IsOpened<DailyPopupPresenter>());
         _game.server.net.lossChance = 0;
@@ -92,6 +83,16 @@ public sealed class MapTests : IDisposable
         _game.Run(ms: 1000);
         Reload();
         Assert.That(_game.flow.popup.IsOpened<DailyPopupPresenter>(), Is.False, "once it was seen");
+    }
+
+    [Test]
+    public void WhoComesBackFlatSeesOnlyThat()
+    {
+        ComeToAPresent();
+        _game.Change(me => me.SetDead(me.currentTick, 2));
+        _game.RunUntil(() => _game.flow.popup.IsOpened<DeathPopupPresenter>());
+        Reload();
+        Assert.That(_game.flow.popup.IsOpenedAndActive<DeathPopupPresenter>());
     }
 
     [TestCase(false, Terms.NotifyLocUnavailable)]
@@ -135,6 +136,28 @@ public sealed class MapTests : IDisposable
         _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.GetCurrentFieldSpace()!.Any(it => it.name?.nick == "Felt"));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [Test]
+    public void ThePresentIsOfferedInTheLanguageOfTheDay()
+    {
+        LeaveFirstPlace();
+        _game.flow.lang.SwitchLang("de").Forget();
+        _game.Run(ms: 200);
+        var button = Loop.roots.Select(root => root.GetBelow<DailyButtonView>()).First(found => found is not null)!;
+        Assert.That(button.buttonLabel.text, Is.EqualTo(Lang.Tr(Terms.UiDailyClaimBtn)).And.Not.EqualTo("Take"));
+    }
+
+    /// <summary>The first one of the day, before the map.</summary>
+    private void ComeToAPresent()
+    {
+        // Other tests have seen it in this program.
+        DailyPopupPresenter.isShowedInSession = false;
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Change(_ => _game.user.SkipStory());
+        LeaveFirstPlace(isStarted: true);
+        _game.RunUntil(() => _game.flow.popup.IsOpened<DailyPopupPresenter>());
     }
 
     private void Reload()

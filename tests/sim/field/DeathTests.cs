@@ -144,6 +144,25 @@ public class DeathTests
         Assert.That((mob.healthComp?.val ?? 0, thrower.entity.growthComp?.xp), Is.EqualTo((0, 10u)));
     }
 
+    [TestCase("player", "Wool")]
+    [TestCase("mob", null)]
+    [TestCase("", null)]
+    public void OnlyAPersonIsBlamedAndOnlyForThisDeath(string thrower, string? name)
+    {
+        var game = Create(kind: PinKind.FarmPVPSolo);
+        game.location.SetPvp();
+        var (player, victim) = (game.AddPlayer(10, 10), game.AddPlayer(10, 12));
+        player.entity.EnsureNameComp().Set("Wool");
+        victim.entity.SetHealth(1, 100).EnsureKillerComp();
+        var fire = game.field.CreateEntity()
+            .SetDamageArea(game.currentTick + 1, game.currentTick + 1, 100, damage: 7, radius: 1, TestItems.IdOf("grenade")).SetPlacement(10, 12, 0);
+        if (thrower != "")
+            fire.SetReference(thrower == "mob" ? game.AddMob(10, 14).id : player.agent.id);
+        game.RunTicks(2);
+
+        Assert.That((victim.entity.deadComp is not null, victim.entity.killerComp?.name), Is.EqualTo((true, name)));
+    }
+
     /// <summary>By a single blow.</summary>
     private static void Kill(TestGame game, TestPlayer killer, FieldEntity victim)
     {
