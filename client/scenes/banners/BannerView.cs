@@ -24,6 +24,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
     public required SceneObject lvlUpAnimationRoot { get; init; }
 
     public required SceneObject taskRoot { get; init; }
+    public required SceneObject warningRoot { get; init; }
 
     public required TextLabel[] messages { get; init; }
     public required BannerParameterInfoView[] parameters { get; init; }
@@ -43,6 +44,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
             messageLabel = PanelParts.Text(Ink.Display, TextAlign.Center, fit: TextFit.Free),
             lvlUpAnimationRoot = PanelParts.Medal(Sign.Star, ColorProvider.Get(Colors.Default.Orange)),
             taskRoot = PanelParts.Medal(Sign.Tasks, ColorProvider.Get(Colors.Default.GreenLight)),
+            warningRoot = PanelParts.Medal(Sign.Alert, ColorProvider.Get(Colors.Text.Red)),
             messages = [.. Enumerable.Range(0, RowCount).Select(_ => PanelParts.Text(Ink.Small, TextAlign.Center, fit: TextFit.Free))],
             parameters = [.. Enumerable.Range(0, RowCount).Select(_ => BannerParameterInfoView.Build())],
         };
@@ -55,6 +57,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
         view.root.children.Add(PanelParts.Fill(KitColors.Black.Fade(0.72f), Round.Panel).sceneObject.Everywhere().Unarranged());
         view.root.children.Add(view.lvlUpAnimationRoot.Unarranged());
         view.root.children.Add(view.taskRoot.Unarranged());
+        view.root.children.Add(view.warningRoot.Unarranged());
         view.root.children.Add(view.titleLabel);
         view.root.children.Add(view.messageLabel);
         foreach (var row in view.messages)
@@ -74,8 +77,9 @@ public sealed class BannerView : TarvexView<BannerPresenter>
         var isDiary = banner.viewType == BannerViewType.Diary;
         (titleLabel.text, titleLabel.fontSize) = (banner.title, isDiary ? 32 : 22);
         (messageLabel.text, messageLabel.fontSize) = (banner.desc, isDiary ? 86 : 60);
-        lvlUpAnimationRoot.SetActive(banner.viewType != BannerViewType.Common);
+        lvlUpAnimationRoot.SetActive(banner.viewType is BannerViewType.LevelUp or BannerViewType.Diary);
         taskRoot.SetActive(banner.viewType == BannerViewType.Common);
+        warningRoot.SetActive(banner.viewType == BannerViewType.Warning);
         foreach (var (i, row) in messages.Index())
         {
             row.sceneObject.SetActive(i < banner.messages.Count);

@@ -5,6 +5,9 @@ public enum BannerViewType
     Common = 0,
     LevelUp = 1,
     Diary = 2,
+
+    /// <summary>Something is lost, or soon will be.</summary>
+    Warning = 3,
 }
 
 /// <summary>Something that has changed, with its old and its new value.</summary>

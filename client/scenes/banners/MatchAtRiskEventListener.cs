@@ -15,6 +15,6 @@ public sealed class MatchAtRiskEventListener(ITarvexCore core, TarvexAppFlow flo
             : (Terms.UiBannerMatchSoon, Terms.UiBannerMatchSoonDesc);
         flow.sharedScenePresenter.banners.Enqueue(
             LangExtensions.GetArenaName(core.refs.matchInfo[happened.infoId]?.limits?.tier ?? 0), Lang.Tr(text), SoundName.QuestUpdate,
-            [Lang.Tr(advice)], [], BannerViewType.Common);
+            [Lang.Tr(advice)], [], BannerViewType.Warning);
     }
 }
