@@ -38,6 +38,20 @@ internal sealed class Hands
         XFlush(_display);
     }
 
+    /// <summary>Says what a window manager would. Where the stories play there is none, and only the game has windows.</summary>
+    public void Minimize(bool isMinimized)
+    {
+        const int wholeNumbers = 32;
+
+        var state = XInternAtom(_display, "WM_STATE", onlyIfExists: false);
+        nint[] value = [isMinimized ? 3 : 1, 0];
+        XQueryTree(_display, XDefaultRootWindow(_display), out _, out _, out var windows, out var count);
+        for (var i = 0; i < count; i++)
+            XChangeProperty(_display, Marshal.ReadIntPtr(windows, i * nint.Size), state, state, wholeNumbers, mode: 0, value, value.Length);
+        XFree(windows);
+        XFlush(_display);
+    }
+
     private void Send(string key, bool isPress) =>
         XTestFakeKeyEvent(_display, XKeysymToKeycode(_display, XStringToKeysym(key)), isPress, delay: 0);
 
@@ -52,6 +66,21 @@ internal sealed class Hands
 
     [DllImport(X11)]
     private static extern byte XKeysymToKeycode(nint display, nint symbol);
+
+    [DllImport(X11)]
+    private static extern nint XDefaultRootWindow(nint display);
+
+    [DllImport(X11)]
+    private static extern nint XInternAtom(nint display, string name, bool onlyIfExists);
+
+    [DllImport(X11)]
+    private static extern int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint children, out uint count);
+
+    [DllImport(X11)]
+    private static extern int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] value, int length);
+
+    [DllImport(X11)]
+    private static extern int XFree(nint memory);
 
     [DllImport(Test)]
     private static extern int XTestFakeKeyEvent(nint display, uint key, bool isPress, nuint delay);

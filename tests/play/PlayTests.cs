@@ -16,6 +16,7 @@ public sealed class PlayTests
     [TestCase(nameof(Stories.WayToTown))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
+    [TestCase(nameof(Stories.AwayFromTheWindow))]
     public void StoryComesToItsEnd(string story)
     {
         var (code, output, errors) = GameProgram.Play(story);

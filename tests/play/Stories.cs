@@ -14,7 +14,7 @@ internal static class Stories
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
         [nameof(WayToTown)] = WayToTown, [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
-        [nameof(Farm)] = Farm, [nameof(Windows)] = Windows,
+        [nameof(Farm)] = Farm, [nameof(Windows)] = Windows, [nameof(AwayFromTheWindow)] = AwayFromTheWindow,
     };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
@@ -117,6 +117,24 @@ internal static class Stories
         player.TakePicture("offline");
         await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
         player.TakePicture("online again");
+        await Quit(player);
+    }
+
+    /// <summary>For longer than the server bears to hear nothing.</summary>
+    public static async Task AwayFromTheWindow(Player player)
+    {
+        await Arrive(player);
+        var connects = player.core.connectCounter;
+        player.hands.Minimize(true);
+
+        // Not by the game, which may stand still.
+        await using var back = new Timer(_ => new Hands().Minimize(false), null, dueTime: 15000, Timeout.Infinite);
+        await player.WaitFor("the end of the window", () => Raylib_cs.Raylib.IsWindowMinimized());
+        await player.WaitFor("the window again", () => !Raylib_cs.Raylib.IsWindowMinimized());
+        await Time.Delay(5);
+        if (player.core.connectCounter != connects || player.core.sessionStatus != SessionStatus.Online)
+            throw new InvalidOperationException("The session has ended meanwhile.");
+
         await Quit(player);
     }
 
