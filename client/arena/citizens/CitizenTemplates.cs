@@ -13,7 +13,7 @@ using Vessel.Scene;
 namespace Game;
 
 /// <param name="yaw">In the scene, in degrees.</param>
-/// <param name="look">None for the officer, who has a uniform.</param>
+/// <param name="look">None for whoever has a uniform.</param>
 /// <param name="speeches">For whoever comes near; conversations have their own.</param>
 internal sealed record Citizen(
     string name, Vector3 place, float yaw, DTAnimationIdle idle, DTAnimationAction[] actions, MeshInfo? look, string[] speeches)
@@ -21,13 +21,12 @@ internal sealed record Citizen(
     /// <summary>An item in the right hand.</summary>
     public string? held { get; init; }
     public string? bag { get; init; }
+    public string uniform { get; init; } = "NPC_Police_01";
 }
 
 /// <summary>Builds people who live in a place.</summary>
 internal static class CitizenTemplates
 {
-    private const string Officer = "NPC_Police_01";
-
     // What one sees until somebody is dressed, which is never.
     private static readonly BodyModel Nobody = new(new MeshAssembly().Build(), new MeshAssembly().Build(), size: 1, WeaponStyle.Fists);
 
@@ -71,7 +70,7 @@ internal static class CitizenTemplates
 
     private static DowntownCitizenView Build(Citizen citizen)
     {
-        var body = AgentTemplates.Build(citizen.look is null ? Characters.Build(Officer) : Nobody);
+        var body = AgentTemplates.Build(citizen.look is null ? Characters.Build(citizen.uniform) : Nobody);
         (body.name, body.transform.localPosition, body.transform.localEuler) = (citizen.name, citizen.place, new Vector3(0, citizen.yaw, 0));
         var agent = body.Get<ArenaAgentView>()!;
         agent.animator.table = CitizenClips.Table;
