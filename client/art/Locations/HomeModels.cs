@@ -57,13 +57,17 @@ public static class HomeModels
         var random = new Random(tier);
         for (var i = tier; i < Tiers; i++)
         {
-            for (var plant = 0; plant < 26; plant++)
+            for (var plant = 0; plant < 30; plant++)
             {
                 var at = MiddleOf(i) + random.OnGround(Side / 2 - 0.6f);
                 if (plant < 3)
                     body.Bush(at, random.Between(0.4f, 0.9f), 0x6E9440, random);
-                else if (plant < 7)
+                else if (plant < 9)
                     body.Flowers(at, random);
+                else if (plant < 11)
+                    body.Stones(at, random);
+                else if (plant < 12)
+                    body.Mushrooms(at, random);
                 else
                     body.Grass(at, Palette.SeenAs(Palette.D1.ground), random);
             }

@@ -89,12 +89,13 @@ public static class LocationModels
 
         if (style.floor == Floor.Tiles)
         {
-            TiledRoom.Build(place, plan.size, style.tiles);
+            var hasMachinesInFront = plan.things.Any(thing => thing.kind == "machines" && thing.place.X < 5);
+            TiledRoom.Build(place, plan.size, style.tiles, near: hasMachinesInFront ? 3.6f : -0.5f);
             Litter(place, area, 0.012f);
             return;
         }
 
-        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths]) { area = part, step = style.floor == Floor.Paving ? 1 : 0.5f };
+        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths.Select(path => LeadOut(path, area))]) { area = part, step = style.floor == Floor.Paving ? 1 : 0.5f };
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);
@@ -102,6 +103,15 @@ public static class LocationModels
         Plant(place, area, terrain, style, clearings);
         Litter(place, area.Intersect(part), 0.007f);
         Adorn(place, plan, style);
+    }
+
+    // A path that reaches the border goes on behind it: somebody came that way.
+    private static Vector3[] LeadOut(Vector3[] path, Rect area)
+    {
+        return [.. Beyond(path[0], path[1]), .. path, .. Beyond(path[^1], path[^2])];
+
+        Vector3[] Beyond(Vector3 end, Vector3 before) =>
+            area.Inset(0.5f).Contains(new Vector2(end.X, end.Z)) ? [] : [end + Vector3.Normalize(end - before) * Margin];
     }
 
     // Small things in the ways of people, none of which stop anybody.
@@ -115,25 +125,29 @@ public static class LocationModels
                 place.flat.FallenLeaves(tree.place, 1.9f, style.leaves[place.random.Next(style.leaves.Length)], place.random);
         }
 
+        Join("post", widest: 7, style.gateway);
         if (style.floor != Floor.Paving && !style.isLate)
             return;
 
-        const float top = 2.6f;
-        var longest = style.isLate ? 7.5f : 13;
-        var lamps = plan.things.Where(thing => thing.kind == "lamp").Select(thing => thing.place + new Vector3(0, top, 0)).ToArray();
-        for (var i = 0; i < lamps.Length; i++)
-        {
-            foreach (var next in lamps.Skip(i + 1).Where(next => Vector3.Distance(next, lamps[i]) < longest))
-            {
-                if (style.isLate)
-                    place.mesh.Lanterns(lamps[i], next);
-                else
-                    place.mesh.Bunting(lamps[i], next);
-            }
-        }
+        var top = new Vector3(0, 2.6f, 0);
+        if (style.isLate)
+            Join("lamp", widest: 7.5f, (place, from, to) => place.mesh.Lanterns(from + top, to + top));
+        else
+            Join("lamp", widest: 13, (place, from, to) => place.mesh.Bunting(from + top, to + top));
 
         foreach (var bench in plan.things.Where(thing => thing.kind == "bench").Where((_, i) => i % 3 == 0))
             place.flat.Hopscotch(bench.place + new Vector3(2.2f, 0, 1.4f), bench.yaw + 40);
+
+        void Join(string kind, float widest, Action<PlaceBuilder, Vector3, Vector3> hang)
+        {
+            var ends = plan.things.Where(thing => thing.kind == kind).Select(thing => thing.place).ToArray();
+            for (var i = 0; i < ends.Length; i++)
+                foreach (var next in ends.Skip(i + 1).Where(next => Vector3.Distance(next, ends[i]) < widest))
+                {
+                    place.Begin(next);
+                    hang(place, ends[i], next);
+                }
+        }
     }
 
     // Odd socks and lost pegs.

@@ -19,13 +19,14 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         wildness = 0, dyes = [0x2FA7A0, 0xC4527F, 0xD99A35, 0x7560A8],
         brick = 0xA8583F, roof = 0x3F8F8C, water = 0x2FA7A0, metal = 0x3F7F78,
         build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.7f, 1), 0xA8583F, random),
+        gateway = (place, from, to) => Gateway.DyedCloth(place, from, to, [0x2FA7A0, 0xC4527F, 0xD99A35, 0x7560A8]),
     };
 
     private static readonly LocationStyle Boilers = new(Palette.D3, Floor.Meadow, 1.3f, [0x8A8070, 0x76806E])
     {
         wildness = 0, grass = 0, plates = 0x5E6670, dyes = [0xD9D2C4, 0xC9803A, 0x8A3F36, 0x5E7A84],
         brick = 0x6E5A5A, roof = 0x4A525C, water = 0x8FB0B4, metal = Palette.Copper, isHot = true,
-        build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.8f, 1.2f), 0x7A5F5A, random),
+        build = (mesh, place, random) => mesh.Chimney(place, random.Between(0.8f, 1.2f), 0x7A5F5A, random), gateway = Gateway.SteamPipe,
     };
 
     private static readonly Dictionary<string, LocationStyle> Styles = new()
@@ -35,7 +36,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         ["Loc_Farm_8"] = new(Palette.Jungle, Floor.Meadow, 1.5f, [0x3F8F5A, 0x5A9E4E])
         {
             wildness = 0.5f, brick = 0xB58A6A, roof = 0x9FD8D0, water = 0x5FB0A8,
-            build = (mesh, place, random) => mesh.Palm(place, random.Between(1, 1.5f), 0x4FA052, random),
+            build = (mesh, place, random) => mesh.Palm(place, random.Between(1, 1.5f), 0x4FA052, random), gateway = Gateway.PaneArch,
             grow = (mesh, place, random) =>
             {
                 if (random.Next(5) == 0)
@@ -47,8 +48,11 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
         ["Loc_City"] = new(Palette.Town, Floor.Paving, 2.6f, Sunny),
         ["Loc_Task_1_Stage1"] = new(Palette.D1, Floor.Planks, 0, Sunny) { light = LightCupboard },
         ["Loc_Task_1_Stage2"] = new(Palette.D1, Floor.Cellar, 0, Sunny) { light = LightCellar },
-        ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny),
-        ["Loc_Farm_2_Late"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny) { isLate = true, dyes = [0x7F6BB0, 0xC4527F, 0xE5A93A, 0x3F8FA8], light = LightEvening },
+        ["Loc_Farm_2"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny) { gateway = Gateway.Buttons },
+        ["Loc_Farm_2_Late"] = new(Palette.D1, Floor.Meadow, 1.9f, Sunny)
+        {
+            isLate = true, dyes = [0x7F6BB0, 0xC4527F, 0xE5A93A, 0x3F8FA8], light = LightEvening, gateway = Gateway.Lanterns,
+        },
         ["Loc_Home"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Clan"] = new(Palette.D1, Floor.Meadow, 1, Sunny) { clearing = new Rect(15, 15, 27, 27) },
         ["Loc_Arena"] = new(Palette.Town, Floor.Tiles, 0, Sunny) { tiles = new(0xDDE6E0, 0x9CC6C8, 0xE5B04A, 0x4F93A0), light = LightWashhouse },
@@ -98,6 +102,9 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     /// <summary>Grows all over the place, and one can walk through it.</summary>
     public Action<MeshBuilder, Vector3, Random>? grow { get; init; }
+
+    /// <summary>Hangs between the posts where one comes in.</summary>
+    public Action<PlaceBuilder, Vector3, Vector3> gateway { get; init; } = Gateway.Washing;
 
     public Action<Lighting> light { get; init; } = _ => { };
 

@@ -68,6 +68,10 @@ internal static class ThingModels
         ["pier"] = (place, thing, _) => Cellar.Masonry(place, thing.area, height: 2.6f),
         ["door"] = (place, thing, _) => place.mesh.Door(thing.place, thing.yaw),
         ["flight"] = Flight, ["bucket"] = Bucket,
+        ["post"] = (place, thing, style) => place.mesh.GatePost(thing.place, style.metal),
+        ["sign"] = (place, thing, _) => place.mesh.Signpost(thing.place, place.random),
+        ["fire"] = (place, thing, _) => place.Campfire(thing.place), ["wheel"] = (place, thing, _) => place.mesh.Wheel(thing.place, thing.yaw),
+        ["luggage"] = (place, thing, _) => place.mesh.Luggage(thing.place, thing.yaw, place.random),
         ["planter"] = (place, thing, style) => place.mesh.Planter(thing.place, thing.yaw, thing.halfWidth * 2, thing.halfDepth * 2,
             style.district.accent, place.random),
     };

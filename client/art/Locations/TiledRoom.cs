@@ -18,7 +18,11 @@ internal static class TiledRoom
     private const float WallToBorder = 3.8f;
     private const float WallHeight = 3.3f;
 
-    public static void Build(PlaceBuilder place, Vector2 size, TileColors colors)
+    // As deep as one sees.
+    private const float Waiting = 9;
+
+    /// <param name="near">From where on people come, on the two sides that are open towards the viewer.</param>
+    public static void Build(PlaceBuilder place, Vector2 size, TileColors colors, float near)
     {
         var (width, depth) = (size.X - WallToBorder, size.Y - WallToBorder);
         for (var x = (int)(-Margin / Tile); x * Tile < width; x++)
@@ -36,8 +40,31 @@ internal static class TiledRoom
             for (var z = 0; z * Tile < depth; z += LaneStep)
                 place.flat.Drain(new Vector3((x + 0.5f) * Tile, 0, (z + 0.5f) * Tile));
 
+        for (var far = near - 0.9f; far > near - Waiting; far -= 1.8f)
+        {
+            for (var along = far; along < size.X; along += 1.8f)
+                Wait(place, new Vector3(along, 0, far));
+            for (var along = far + 1.8f; along < size.Y; along += 1.8f)
+                Wait(place, new Vector3(far, 0, along));
+        }
+
         BackWalls.Build(place, new Vector2(width, depth), -Margin, WallHeight, colors.wall, roof: 0.66f, mesh => mesh.Paint(0xF2ECDC)
             .Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part, 0.45f, 0.1f)));
+    }
+
+    // What waits for its turn. Nobody gets there, and it is low, as one looks over it.
+    private static void Wait(PlaceBuilder place, Vector3 at)
+    {
+        var random = place.random;
+        at += random.OnGround(0.25f);
+        switch (random.Next(8))
+        {
+            case 0 or 1: place.mesh.Towels(at, random.Next(-20, 20), random.Next(1, 4), new Vector3(1.25f, 0.3f, 1), random); break;
+            case 2: place.mesh.Hamper(at, random.Next(90)); break;
+            case 3: place.mesh.WashTub(at, 0x6FB4C8, random); break;
+            case 4: place.mesh.Foam(at, 0.7f, random); break;
+            case 5: place.mesh.Crate(at, random.Next(90)); break;
+        }
     }
 
     private static int Modulo(int value, int divisor) => (value % divisor + divisor) % divisor;
