@@ -11,7 +11,11 @@ namespace Game.Art.Pictures;
 
 /// <summary>Somebody in a picture. Places are seen from its middle: metres to the right and away from the viewer.</summary>
 /// <param name="towards">Where to they look.</param>
-public sealed record Extra(Func<BodyModel> body, (float right, float away) at, (float right, float away) towards, Clip clip, float seconds);
+public sealed record Extra(Func<BodyModel> body, (float right, float away) at, (float right, float away) towards, Clip clip, float seconds)
+{
+    /// <summary>How high up they stand.</summary>
+    public float above { get; init; }
+}
 
 /// <summary>A picture of a place, taken in the place itself. So it cannot promise what is not there.</summary>
 /// <param name="x">Its middle, as the location counts.</param>
@@ -47,7 +51,7 @@ public sealed record View(string prefab, float x, float y, params Extra[] cast)
         foreach (var extra in cast)
         {
             var (at, towards) = (middle + GameView.Seen(extra.at.right, extra.at.away), middle + GameView.Seen(extra.towards.right, extra.towards.away));
-            place.Add(extra.body(), at, GameView.YawTo(at, towards), extra.clip, extra.seconds);
+            place.Add(extra.body(), at with { Y = extra.above }, GameView.YawTo(at, towards), extra.clip, extra.seconds);
         }
 
         return place;

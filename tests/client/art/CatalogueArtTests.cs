@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using Game.Art;
 using Game.Art.Effects;
@@ -11,6 +12,7 @@ using Game.Art.Sprites;
 using Game.Art.Vavs;
 using Vessel.Animation;
 using Vessel.Assets;
+using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -73,6 +75,22 @@ public sealed class CatalogueArtTests
             .ToDictionary(row => $"@{Text(row, "ident")}", row => Text(row, "prefab"));
         foreach (var pin in Rows("map", "PinInfo"))
             Assert.That(PlaceViews.All[Text(pin, "locIcon")].prefab, Is.EqualTo(prefabs[pin.GetProperty("stage1").GetProperty("fields")[0].GetString()!]), Text(pin, "identInfo"));
+    }
+
+    [Test]
+    public void NobodyInAPictureStandsInAThing()
+    {
+        var kinds = JsonDocument.Parse(File.ReadAllText(PathOf("refs/things.json"))).RootElement;
+        var clashes = from picture in PlaceViews.All
+                      from extra in picture.Value.cast
+                      let at = picture.Value.middle + GameView.Seen(extra.at.right, extra.at.away)
+                      from thing in LocationPlans.Get(picture.Value.prefab).things
+                      where extra.above == 0 && kinds.GetProperty(thing.kind).ValueKind == JsonValueKind.Array
+                      let offset = Vector3.Transform(at - thing.place, Projection.Euler(0, -thing.yaw))
+                      where MathF.Abs(offset.X) < thing.halfWidth && MathF.Abs(offset.Z) < thing.halfDepth
+                      select $"{picture.Key}: {extra.at} in a {thing.kind}";
+
+        Assert.That(clashes, Is.Empty);
     }
 
     [Test]
