@@ -32,6 +32,8 @@ internal static class BuilderSheet
         foreach (var name in new[] { "home_metal_1", "home_lab_1", "home_chest_1", "home_decor_table" })
             buildings.EnsureEntity(refs.buildingInfo.FindByIdent(name)!.id).AddBought(1);
 
+        // Benches that are new in each frame would lose their badges in each.
+        ((TarvexWorld)game.core.world).ticker.currentTick += 1;
         var scene = new ArenaScenePresenter(game.core, game.flow);
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);
         if (planned.Length > 0)

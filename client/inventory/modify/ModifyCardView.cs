@@ -43,7 +43,7 @@ public sealed class ModifyCardView : ChoiceSlotView<ModifyCardPresenter>
             {
                 back.sceneObject.Everywhere(), picture.Hanging(top, new Vector2(112), new Vector2(0, -Spacing.M)),
                 view.stackLabel.sceneObject.Hanging(top, new Vector2(228, 36), new Vector2(0, -136)),
-                view.bonusLabel.sceneObject.Hanging(top, new Vector2(236, 60), new Vector2(0, -174)),
+                view.bonusLabel.sceneObject.Hanging(top, new Vector2(236, 80), new Vector2(0, -174)),
                 view.selectedIcon.Hanging(Vector2.One, new Vector2(34), new Vector2(-Spacing.M)), view.selectedFrame.Everywhere(),
             },
         };

@@ -12,7 +12,7 @@ public sealed class ModifyPanelView : BenchPanelView<ModifyPanelPresenter>
 {
     private const int Columns = 5;
 
-    private static readonly Vector2 CardSize = new(252, 242);
+    private static readonly Vector2 CardSize = new(252, 262);
 
     public static readonly Template template = new("Modify panel", Build);
 
