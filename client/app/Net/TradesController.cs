@@ -3,16 +3,16 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>The lists that the trading post shows. Each keeps what its last load brought.</summary>
+/// <summary>The lists that the trading post shows. Each keeps what its last load brought; there is none if that failed.</summary>
 public interface ITradesController
 {
-    IReadOnlyList<Trade> selfTrades { get; }
+    IReadOnlyList<Trade>? selfTrades { get; }
 
     /// <summary>The market: special offers first, then as many others as the player's level may see.</summary>
-    IReadOnlyList<Trade> limitTrades { get; }
+    IReadOnlyList<Trade>? limitTrades { get; }
 
     /// <summary>What the players around offer.</summary>
-    IReadOnlyList<Trade> locationTrades { get; }
+    IReadOnlyList<Trade>? locationTrades { get; }
 
     Task LoadSelfTrades();
     Task LoadLimitTrades();
@@ -21,9 +21,9 @@ public interface ITradesController
 
 public sealed class TradesController(ITarvexCore core, ITradesApi tradesApi) : ITradesController
 {
-    public IReadOnlyList<Trade> selfTrades { get; private set; } = [];
-    public IReadOnlyList<Trade> limitTrades { get; private set; } = [];
-    public IReadOnlyList<Trade> locationTrades { get; private set; } = [];
+    public IReadOnlyList<Trade>? selfTrades { get; private set; } = [];
+    public IReadOnlyList<Trade>? limitTrades { get; private set; } = [];
+    public IReadOnlyList<Trade>? locationTrades { get; private set; } = [];
 
     public async Task LoadSelfTrades()
     {
@@ -35,7 +35,8 @@ public sealed class TradesController(ITarvexCore core, ITradesApi tradesApi) : I
     {
         limitTrades = [];
         var special = await tradesApi.LoadSpecialTrades();
-        limitTrades = [.. special, .. await tradesApi.LoadLimitTrades(core.world.me.GetTradeSettings()?.visibleTradesLimit ?? 0)];
+        var others = await tradesApi.LoadLimitTrades(core.world.me.GetTradeSettings()?.visibleTradesLimit ?? 0);
+        limitTrades = special is null && others is null ? null : [.. special ?? [], .. others ?? []];
     }
 
     public async Task LoadLocationTrades()

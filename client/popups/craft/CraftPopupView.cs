@@ -59,6 +59,7 @@ public sealed partial class CraftPopupView : TarvexPopupView<CraftPopupPresenter
         craftDescLabel.text = card.descLabel;
         Show(craftLimitLabel.sceneObject, craftLimitLabel, _presenter.craftLimitLabel);
         Show(buildingStylePtsRoot, buildingStylePtsLabel, _presenter.buildingStylePtsLabel);
+        requirmentLabel.SetSafeActive(_presenter.isAnythingRequired);
         requirementRows.Show(_presenter.requirements);
     }
 

@@ -55,15 +55,15 @@ internal static class TradeSheet
     {
         private static readonly string[] Names = ["Lena", "Bruno", "Odd_Stocking", "Mrs_Thimble"];
 
-        public IReadOnlyList<Trade> selfTrades => [.. Create().Select((trade, i) =>
+        public IReadOnlyList<Trade>? selfTrades => [.. Create().Select((trade, i) =>
         {
             (trade.special, trade.state) = (null, i == 1 ? TradeState.Sold : TradeState.Created);
             trade.expired = core.time.serverTick + TimeExtensions.InTicks(minutes: (uint)(25 + 500 * i));
             return trade;
         })];
 
-        public IReadOnlyList<Trade> limitTrades => [.. Create()];
-        public IReadOnlyList<Trade> locationTrades => limitTrades;
+        public IReadOnlyList<Trade>? limitTrades => [.. Create()];
+        public IReadOnlyList<Trade>? locationTrades => limitTrades;
 
         public Task LoadSelfTrades() => Task.CompletedTask;
         public Task LoadLimitTrades() => Task.CompletedTask;

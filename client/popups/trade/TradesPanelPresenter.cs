@@ -18,7 +18,6 @@ public enum TradesPanelType
 /// <summary>What is for sale, by who sells it. The player buys, takes what their own things have earned, and offers more.</summary>
 public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOwner
 {
-
     private static readonly (Sign sign, string title, string empty)[] Tabs =
     [
         (Sign.Globe, Terms.UiTradePointTabLimitTrades, Terms.UiTradePointEmptyLimitTrades),
@@ -31,6 +30,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     private readonly TarvexAppFlow _flow;
     private readonly ITradesController _tradesController;
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+    private bool _hasFailed;
 
     public TradesPanelPresenter(TradesPopupPresenter owner, ITarvexCore core, TarvexAppFlow flow, ITradesController tradesController) : base(flow.rps)
     {
@@ -152,7 +152,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     {
         base.Validate();
         var isOwn = panelType == TradesPanelType.SelfTrades;
-        emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0 ? "" : Lang.Tr(Tabs[selectedTabIdx].empty);
+        emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0 ? "" : Lang.Tr(_hasFailed ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
         newDealButton.SetVisible(panelType != TradesPanelType.LimitTrades);
         numbers = me.trade is { } trade && me.GetTradeSettings() is { } level ? [.. FindNumbers(trade, level)] : [];
     }
@@ -205,7 +205,8 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
             TradesPanelType.LocationTrades => _tradesController.locationTrades,
             _ => _tradesController.selfTrades,
         };
-        cards.ResetItems([.. trades.Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
+        _hasFailed = trades is null;
+        cards.ResetItems([.. (trades ?? []).Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
         SetStatus(TradesPopupStatus.Showed);
     }
 

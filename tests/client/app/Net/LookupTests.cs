@@ -51,13 +51,13 @@ public sealed class LookupTests : ITarvexNetwork, IDisposable
 
     [TestCase("""[{"item":{"id":1}},{"item":{"id":99}},7]""", 1, false, Description = "an item that this game does not know")]
     [TestCase("{}", 0, false)]
-    [TestCase("[{", 0, true)]
-    public async Task TradesThatCannotBeReadAreMissing(string reply, int count, bool isLogged)
+    [TestCase("[{", null, true)]
+    public async Task TradesThatCannotBeReadAreMissing(string reply, int? count, bool isLogged)
     {
         _reply = reply;
         var trades = await new TradesApi(_core, this, _creds, _log).LoadSelfTrades();
 
-        Assert.That((trades.Count, _log.errors.Count > 0), Is.EqualTo((count, isLogged)));
+        Assert.That((trades?.Count, _log.errors.Count > 0), Is.EqualTo((count, isLogged)));
         Assert.That(string.Concat(_log.errors), Does.Not.Contain(new VeskSpan(Secret).ToZBase32()));
     }
 
