@@ -75,7 +75,7 @@ public sealed class Mixer
         {
             foreach (ref var voice in _voices.AsSpan())
             {
-                if (voice.clip is not null)
+                if (voice.clip is { isReady: true })
                     Mix(ref voice, stereo);
             }
         }
@@ -94,7 +94,7 @@ public sealed class Mixer
         {
             foreach (ref var voice in _voices.AsSpan())
             {
-                if (voice.clip is null)
+                if (voice.clip is not { isReady: true })
                     continue;
 
                 voice.offset += seconds * SoundClip.SampleRate * voice.pitch;
@@ -114,7 +114,7 @@ public sealed class Mixer
     // Works on copies in local variables, which is several times as fast as changing the voice with each sample.
     private static void Mix(ref Voice voice, Span<float> stereo)
     {
-        var samples = voice.clip!.samples;
+        var samples = voice.clip!.packed;
         var gain = voice.isStopping ? 0 : voice.bus.gain;
         var target = new VoiceVolume(voice.volume.left * gain, voice.volume.right * gain);
         var (offset, pitch, left, right) = (voice.offset, voice.pitch, voice.current.left, voice.current.right);
@@ -129,7 +129,7 @@ public sealed class Mixer
             }
 
             var index = (int)offset;
-            var sample = samples[index] + (samples[index + 1] - samples[index]) * (float)(offset - index);
+            var sample = (samples[index] + (samples[index + 1] - samples[index]) * (float)(offset - index)) * SoundClip.Step;
             stereo[i] += sample * (left += leftStep);
             stereo[i + 1] += sample * (right += rightStep);
             offset += pitch;
@@ -155,7 +155,7 @@ public sealed class Mixer
         /// <summary>Starts a loop again; false when the sound is over. Reading needs the sample after the offset as well.</summary>
         public readonly bool TryWrap(ref double position)
         {
-            var end = clip!.samples.Length - 1;
+            var end = clip!.length - 1;
             var isOver = position >= end;
             position %= end;
             return isLooped || !isOver;

@@ -18,7 +18,8 @@ public static class GameAssets
     public static void Add()
     {
         // Recordings are asked for by path, music by its name.
-        AssetCatalogue.AddSource<SoundClip>(path => SoundBook.Find(path[(path.LastIndexOf('/') + 1)..]));
+        AssetCatalogue.AddSource<SoundClip>(path =>
+            path.LastIndexOf('/') is >= 0 and var end ? SoundBook.Find(path[(end + 1)..]) : SoundBook.FindMusic(path));
 
         AssetCatalogue.Add(new Template(StartScreenView.TemplateName, StartScreenView.Build));
         AssetCatalogue.Add(new Template(LocationScreenView.TemplateName, LocationScreenView.Build));

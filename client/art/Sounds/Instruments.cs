@@ -81,14 +81,14 @@ internal static class Instruments
 
     public static float[] Brush(float seconds, float pitch) =>
         new SoundPad(seconds, (int)pitch).Noise(0, seconds, pitch, pitch * 0.8f, 1, new Shape(seconds * 0.12f, 4.5f / seconds), 1.3f)
-            .Finish(0.8f).samples;
+            .Scale(0.8f);
 
     public static float[] Drum(float from, float to, float seconds) =>
         new SoundPad(seconds, 3).Tone(0, seconds, from, to, 1, new Shape(0.002f, 4 / seconds), 0.1f)
-            .Noise(0, 0.03f, 900, 500, 0.15f, new Shape(0.001f, 90)).Finish(0.9f).samples;
+            .Noise(0, 0.03f, 900, 500, 0.15f, new Shape(0.001f, 90)).Scale(0.9f);
 
     public static float[] Block(float pitch) => new SoundPad(0.2f, (int)pitch).Strike(0, pitch, 0.8f, 42, 1, 1.62f, 2.7f)
-        .Finish(0.8f).samples;
+        .Scale(0.8f);
 
     private static float[] Add(float seconds, float attack, float release, float vibrato,
         params ReadOnlySpan<(float pitch, float volume)> partials)

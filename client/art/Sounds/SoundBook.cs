@@ -22,6 +22,9 @@ public static class SoundBook
     public static SoundClip? Find(string name) =>
         Recipes.TryGetValue(name, out var make) ? Clips.GetOrAdd(name, _ => new Lazy<SoundClip>(make)).Value : null;
 
+    /// <summary>The same without waiting: a piece of music is a second's work.</summary>
+    public static SoundClip? FindMusic(string name) => Recipes.ContainsKey(name) ? SoundClip.MakeLater(() => Find(name)!) : null;
+
     private static Dictionary<string, Func<SoundClip>> Collect()
     {
         Dictionary<string, Func<SoundClip>> all = new()
@@ -478,7 +481,7 @@ public static class SoundBook
     {
         var voice = Voices.Say(pitch, 3, 1.2f, 0.55f, seed, 0.17f, breath: 0.2f);
         var pad = new SoundPad(1.5f, seed)
-            .Write(0, voice.seconds, t => voice.samples[Math.Min(voice.samples.Length - 1, (int)(t * SoundClip.SampleRate))]);
+            .Write(0, voice.seconds, t => voice[Math.Min(voice.length - 1, (int)(t * SoundClip.SampleRate))]);
         return pad.Noise(0.45f, 0.9f, 2600, 900, 0.35f, new Shape(0.12f, 3.5f), 0.9f)
             .Tone(1.25f, 0.2f, 100, 60, 0.5f, new Shape(0.003f, 22)).Finish(0.7f);
     }
@@ -488,7 +491,7 @@ public static class SoundBook
     {
         const float overlap = 0.5f;
         var bed = new SoundPad(length + overlap, 31).Noise(0, length + overlap, color, color, 1, new Shape(0.001f, 0), 1.2f, 0.5f, 12)
-            .Finish(volume).samples;
+            .Scale(volume);
         var fade = (int)(overlap * SoundClip.SampleRate);
         var count = (int)(length * SoundClip.SampleRate);
         return pad.Write(0, length, t =>

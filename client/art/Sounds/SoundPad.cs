@@ -76,14 +76,17 @@ internal sealed class SoundPad(float seconds, int seed = 1)
         return this;
     }
 
-    public SoundClip Finish(float peak = 0.8f)
+    public SoundClip Finish(float peak = 0.8f) => new(Scale(peak));
+
+    /// <summary>What is in it now, for a part of something larger.</summary>
+    public float[] Scale(float peak)
     {
         var loudest = 1e-6f;
         foreach (var sample in _samples)
             loudest = MathF.Max(loudest, MathF.Abs(sample));
         for (var i = 0; i < _samples.Length; i++)
             _samples[i] *= peak / loudest;
-        return new SoundClip(_samples);
+        return _samples;
     }
 
     private static float Glide(float from, float to, float share) => from == to ? from : from * MathF.Pow(to / from, share);

@@ -43,6 +43,7 @@ public sealed class HearingTests : IDisposable
             loudest = MathF.Max(loudest, block.Max(MathF.Abs));
         }
 
-        Assert.That(loudest, Is.GreaterThan(SoundBook.Find(name)!.samples.Max(MathF.Abs) / 2.5f));
+        var clip = SoundBook.Find(name)!;
+        Assert.That(loudest, Is.GreaterThan(Enumerable.Range(0, clip.length).Max(i => MathF.Abs(clip[i])) / 2.5f));
     }
 }

@@ -151,10 +151,10 @@ public sealed class CatalogueArtTests
     {
         foreach (var name in SoundBook.Names)
         {
-            var samples = SoundBook.Find(name)!.samples;
-            Assert.That(samples.Max(MathF.Abs), Is.InRange(0.1f, 1), name);
+            var clip = SoundBook.Find(name)!;
+            Assert.That(Enumerable.Range(0, clip.length).Max(i => MathF.Abs(clip[i])), Is.InRange(0.1f, 1), name);
             // What goes round ends where it begins.
-            Assert.That(samples[^1], Is.EqualTo(samples[0]).Within(0.05f), name);
+            Assert.That(clip[clip.length - 1], Is.EqualTo(clip[0]).Within(0.05f), name);
         }
     }
 
