@@ -18,8 +18,9 @@ public sealed class LampHalo(IReadOnlyList<Lamp> lamps) : Renderer
             return;
 
         var (sprite, world) = (frame.effects.Find(ParticleKind.SoftSpot), transform.localToWorld);
-        foreach (var lamp in lamps)
+        for (var i = 0; i < lamps.Count; i++)
         {
+            var lamp = lamps[i];
             var radius = 0.8f + 0.5f * MathF.Min(1.6f, MathF.Sqrt(lamp.power));
             frame.effects.Spot(sprite, Vector3.Transform(lamp.place, world), radius, new Vector4(Vector3.SquareRoot(lamp.color), strength), glow: 1);
         }

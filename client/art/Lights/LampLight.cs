@@ -16,8 +16,10 @@ public sealed class LampLight(IReadOnlyList<Lamp> lamps) : Renderer
     protected override void Collect(Frame frame, in Matrix4x4 viewProjection)
     {
         var (sprite, world) = (frame.lights.Find(ParticleKind.SoftSpot), transform.localToWorld);
-        foreach (var lamp in lamps)
+        // Walking through an interface makes something in each frame.
+        for (var i = 0; i < lamps.Count; i++)
         {
+            var lamp = lamps[i];
             var place = Vector3.Transform(lamp.place, world);
             var nearness = 1 - place.Y / Highest;
             if (nearness <= 0)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Tarvex.Core;
 
 namespace TarvexLib;
@@ -13,7 +14,11 @@ public static class IconExtensions
         "buff_target", "buff_thorns", "buff_snail", "buff_hammer", "buff_eye",
     ];
 
-    public static string GetIconName(this ITarvexItemInfoEntity item) => item.icon?.name ?? $"item_{item.ident?.name}";
+    // Screens ask again and again.
+    private static readonly ConcurrentDictionary<string, string> ItemIcons = [];
+
+    public static string GetIconName(this ITarvexItemInfoEntity item) =>
+        item.icon?.name ?? ItemIcons.GetOrAdd(item.ident?.name ?? "", static ident => $"item_{ident}");
 
     public static string GetSharmEffectSpriteId(this CharmEffectType effect) => CharmIcons.ElementAtOrDefault((int)effect) ?? "";
 

@@ -1,7 +1,7 @@
 namespace Tarvex.Core;
 
 /// <summary>Reads what the server sends: the first full state, then one state packet for each of its ticks.</summary>
-public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLogger logger) : IExecuteSystem
+public sealed class SyncSystem : IExecuteSystem
 {
     public const byte StatePacket = 1;
 
@@ -11,23 +11,37 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
     private const int SyncHeaderSize = 5;
     private const int StateHeaderSize = 10;
 
-    private readonly SessionComponent _session = systemSpace.session;
-    private readonly SpanQueue _queue = systemSpace.live.queue;
+    private readonly SystemSpace _systemSpace;
+    private readonly TarvexWorld _world;
+    private readonly IQzLogger _logger;
+    private readonly SessionComponent _session;
+    private readonly SpanQueue _queue;
     private readonly VeskReadStream _reader = new(VeskSpan.empty);
+
+    // Naming a method where it is passed on makes something new each time.
+    private readonly Action<VeskSpan> _readFirstSync;
+    private readonly Action<VeskSpan> _readState;
 
     // Larger than any message that a channel can bring.
     private readonly byte[] _buffer = new byte[73728];
+
+    public SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLogger logger)
+    {
+        (_systemSpace, _world, _logger) = (systemSpace, world, logger);
+        (_session, _queue) = (systemSpace.session, systemSpace.live.queue);
+        (_readFirstSync, _readState) = (ReadFirstSync, ReadState);
+    }
 
     public void Execute()
     {
         if (_session is { status: SessionStatus.Syncing, channel: { } syncing })
         {
-            Receive(syncing, ReadFirstSync);
-            if (_session.status == SessionStatus.Syncing && Math.Abs(systemSpace.timer.realTimeMs - syncing.lastRecvMs) > MaxSilenceMs)
+            Receive(syncing, _readFirstSync);
+            if (_session.status == SessionStatus.Syncing && Math.Abs(_systemSpace.timer.realTimeMs - syncing.lastRecvMs) > MaxSilenceMs)
                 _session.Disconnect("no state");
         }
 
-        while (_session is { status: SessionStatus.Online, channel: { } online } && Receive(online, ReadState))
+        while (_session is { status: SessionStatus.Online, channel: { } online } && Receive(online, _readState))
         {
         }
     }
@@ -45,7 +59,7 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
         }
         catch (Exception e)
         {
-            logger.Log($"SyncSystem.Receive failed: {e}");
+            _logger.Log($"SyncSystem.Receive failed: {e}");
             _session.Disconnect(SystemExtensions.ReadError);
         }
 
@@ -56,9 +70,9 @@ public sealed class SyncSystem(SystemSpace systemSpace, TarvexWorld world, IQzLo
     {
         var tick = ReadTick(message, SyncHeaderSize);
         _session.firstRecvdTick = _session.availableServerTick = _session.lastAcceptedInputTick = tick;
-        logger.Log($"First read tick {tick}");
+        _logger.Log($"First read tick {tick}");
 
-        world.Reset();
+        _world.Reset();
         _queue.Clear();
         _queue.Enqueue(message.Slice(SyncHeaderSize));
         _session.Online();
