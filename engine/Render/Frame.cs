@@ -28,6 +28,9 @@ public sealed class Frame(QuadList ui, SpriteSheet sprites)
     /// <summary>Low graphics: without shadow map and smooth edges.</summary>
     public bool isLow;
 
+    /// <summary>Without smooth edges, but with all the rest.</summary>
+    public bool isRough;
+
     /// <summary>Which layers the camera shows.</summary>
     public uint layers = uint.MaxValue;
 

@@ -49,6 +49,7 @@ public static class RenderWorld
 
         var main = mainCamera;
         frame.isLow = globals.IsOn(ShaderGlobals.Low);
+        frame.isRough = globals.IsOn(ShaderGlobals.Rough);
         frame.hasWorld = main is not null;
         if (main is not null)
         {

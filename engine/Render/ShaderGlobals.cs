@@ -6,6 +6,9 @@ public sealed class ShaderGlobals : PropertyBlock
     /// <summary>The keyword of low graphics: no shadow map, no smooth edges.</summary>
     public const string Low = "LOW";
 
+    /// <summary>The keyword of a full look without smooth edges.</summary>
+    public const string Rough = "ROUGH";
+
     /// <summary>The keyword of lamps that light what is around them.</summary>
     public const string LightMap = "LIGHT_MAP";
 

@@ -112,6 +112,8 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         BindToogle(notificationToogle, LocalSettings.IsNotificationOn);
         BindToogle(playerInfoToogle, LocalSettings.IsPlayerInfoOn);
         BindToogle(graphicToogle, LocalSettings.IsLowGraphics);
+        // Whoever chooses the full look wants all of it.
+        Bind(graphicToogle.changedSignal, () => LocalSettings.HasRoughEdges.Set(false));
         BindToogle(vibroToogle, LocalSettings.IsVibrationOn);
         BindToogle(fpsToogle, LocalSettings.IsFps60Lock);
         Bind(langDropdown.changedSignal, () => _flow.lang.SwitchLang(_flow.lang.GetLangCodeByLangName(langDropdown.selectedLabel)).Forget());

@@ -15,14 +15,17 @@ public sealed class FpsAdjustTests : ui.ToolkitTests, INotificationManager, INot
     public void Forget() => Preferences.Open(null);
 
     /// <param name="rates">Frames per second, each for so many seconds.</param>
-    [TestCase("20x17", true)]
-    [TestCase("20x15 60x1 20x15", false)]
-    [TestCase("20x15 60x1 20x19", true)]
-    [TestCase("23x40", false)]
-    public void OnlyLongSlownessTurnsToLowGraphics(string rates, bool isLow)
+    [TestCase("20x17", true, true)]
+    [TestCase("20x9 23x20", true, false)]
+    [TestCase("20x15 60x1 20x15", true, false)]
+    [TestCase("20x15 60x1 20x19", true, true)]
+    [TestCase("20x7 60x1 20x7", false, false)]
+    [TestCase("23x40", false, false)]
+    public void OnlyLongSlownessTurnsToLowGraphics(string rates, bool hasRoughEdges, bool isLow)
     {
         Preferences.Open(null);
         LocalSettings.IsLowGraphics.Set(false);
+        LocalSettings.HasRoughEdges.Set(false);
         LocalSettings.IsFps60Lock.Set(true);
         _ = new ui.TestLangs("Simple graphics");
         var arena = new TestArena();
@@ -36,6 +39,7 @@ public sealed class FpsAdjustTests : ui.ToolkitTests, INotificationManager, INot
         foreach (var part in rates.Split(' '))
             Run(int.Parse(part.Split('x')[0]), int.Parse(part.Split('x')[1]));
 
+        Assert.That((bool)LocalSettings.HasRoughEdges, Is.EqualTo(hasRoughEdges), "first it gives up smooth edges");
         Assert.That((bool)LocalSettings.IsLowGraphics, Is.EqualTo(isLow));
         Assert.That((bool)LocalSettings.IsFps60Lock, Is.EqualTo(!isLow));
         Assert.That(_notices, Is.EqualTo(isLow ? 1 : 0));
