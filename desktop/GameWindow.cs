@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Numerics;
 using Game;
 using Ostrel;
+using Raylib_cs;
 using Vessel.Audio;
 using Vessel.Input;
 using Vessel.Render;
@@ -16,6 +18,8 @@ internal sealed class GameWindow : IDisposable
     // After a pause, for example while the window was moved, nobody may jump through a wall.
     private const float LongestStep = 0.1f;
 
+    private const int FirstFrameCap = 60;
+
     private readonly GlRenderer _renderer;
     private readonly AudioOutput _audio;
     private readonly Frame _frame;
@@ -24,22 +28,29 @@ internal sealed class GameWindow : IDisposable
     private bool _isPaused;
     private bool _hasFocus = true;
 
-    public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720)
+    /// <param name="fitsMonitor">Or it has the same size on every machine.</param>
+    public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720, bool fitsMonitor = false)
     {
         // Before anybody awaits: else the game's start would go on beside its own frames.
         MainThread.Enter();
 
         // These take longest of all, and need no window.
-        var loading = Task.Run(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
+        var naming = Task.Run(() => LoadFonts(StartScreenView.Name));
+        var loading = Task.Run(() => LoadFonts());
         var painting = Task.Run(GameAssets.Paint);
         window = DesktopWindow.Open(title, width, height, logger);
+        // Without a card each pixel costs the processor.
+        if (fitsMonitor && Gl11.HasCard())
+            window.FitToMonitor();
+        var ui = new UiPass();
+        ShowName(ui, naming.Result, until: Task.WhenAll(loading, painting));
         (sprites, fonts) = (painting.Result, loading.Result);
         UiWorld.Open(sprites, fonts, GameAssets.TryAddSprite);
         Controls.input = window.input;
         quads = new QuadList(sprites, fonts);
         _frame = new Frame(quads, sprites);
         _draw = Draw;
-        _renderer = new GlRenderer(sprites, fonts);
+        _renderer = new GlRenderer(ui, sprites, fonts);
         _audio = new AudioOutput(AudioWorld.mixer);
     }
 
@@ -107,6 +118,31 @@ internal sealed class GameWindow : IDisposable
         Loop.Quit();
         _audio.Dispose();
         window.Dispose();
+    }
+
+    private static FontSet LoadFonts(string? letters = null) =>
+        new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"), letters);
+
+    /// <summary>The window would stay black for nearly a second.</summary>
+    private void ShowName(UiPass ui, FontSet letters, Task until)
+    {
+        var (quads, cloth) = (new QuadList(new SpriteSheet(), letters), LoadingScreenParts.ClothColor);
+        ui.SetGlyphs(letters.atlas);
+        window.SetFrameCap(FirstFrameCap);
+        do
+        {
+            window.Begin();
+            Rlgl.ClearColor(cloth.r, cloth.g, cloth.b, cloth.a);
+            Rlgl.ClearScreenBuffers();
+            Rlgl.Viewport(0, 0, window.width, window.height);
+            quads.Begin(window.width, window.height);
+            StartScreenView.DrawName(quads, letters);
+            ui.Draw(quads.vertices, 0, new Vector2(window.width, window.height));
+            window.End();
+        }
+        while (!until.IsCompleted);
+
+        window.SetFrameCap(_frameCap);
     }
 
     private void TellState()

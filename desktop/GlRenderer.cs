@@ -8,7 +8,7 @@ using Vessel.Ui;
 namespace Tarvex.Desktop;
 
 /// <summary>Draws a frame: pictures for the UI, light map, shadow map, world, outlines, effects, UI. Needs an open window.</summary>
-public sealed class GlRenderer
+internal sealed class GlRenderer
 {
     private const float OutlineWidth = 0.018f;
 
@@ -26,14 +26,15 @@ public sealed class GlRenderer
     private readonly SmoothTarget _smooth = new();
     private readonly Backdrop _backdrop = new();
 
-    public GlRenderer(SpriteSheet sprites, FontSet fonts)
+    public GlRenderer(UiPass ui, SpriteSheet sprites, FontSet fonts)
     {
         _shadows = new ShadowPass(_scene);
         _textures = new TexturePass(_effects);
         _world = new WorldPass(_scene, _textures);
         _outline = new OutlinePass(_scene);
         _xRay = new XRayPass(_scene);
-        _ui = new UiPass(fonts.atlas);
+        _ui = ui;
+        _ui.SetGlyphs(fonts.atlas);
         _pictures = new PicturePass(_world, _outline, _effects);
         _atlas = new Atlas(sprites);
     }
@@ -70,7 +71,7 @@ public sealed class GlRenderer
         var viewProjection = frame.camera.ViewProjection(size.X / size.Y);
         _shadows.Update(frame);
         // Without a graphics card they would take nearly half of the frame.
-        var isSmooth = !frame.isLow && _hasCard;
+        var isSmooth = !frame.isLow && !frame.isRough && _hasCard;
         if (isSmooth)
             _smooth.Begin(width, height);
         else

@@ -16,24 +16,24 @@ internal sealed class PlayWindow : IDisposable
     {
         var folder = Deployment.current.dataFolder;
         _lock = ProcessLock.TryTake(Path.Combine(folder, "game.lock"));
-        Preferences.Open(Path.Combine(folder, "preferences.json"));
-
-        // It takes about as long as the window.
         _server = new LocalServer(logger);
         QzInject.StaticContainer.Bind<ILocalServer>(_server);
-        if (ServerMode.Current == ServerMode.Local)
-            _ = _server.EnsureRunning();
 
-        _game = new GameWindow("Tarvex", logger);
+        // The window takes longest.
+        var opening = Task.Run(() =>
+        {
+            if (ServerMode.Current == ServerMode.Local)
+                _ = _server.EnsureRunning();
+            Preferences.Open(Path.Combine(folder, "preferences.json"));
+        });
+        _game = new GameWindow(StartScreenView.Name, logger, fitsMonitor: true);
+        opening.Wait();
         GameAssets.Add();
         ProtoApp.Build(new DesktopPlatformController(logger), logger, isOnlyOne: _lock is not null);
     }
 
     public void Run()
     {
-        // Without a card each pixel costs the processor.
-        if (Gl11.HasCard())
-            _game.window.FitToMonitor();
         while (!_game.isOver)
             _game.Step();
     }

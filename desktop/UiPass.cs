@@ -14,14 +14,19 @@ internal sealed unsafe class UiPass
     private readonly QuadBuffers<UiVertex> _buffers = new(
         new VertexPart(2, Gl11.Float, 0), new VertexPart(2, Gl11.Float, 8), new VertexPart(4, Gl11.UnsignedByte, 16),
         new VertexPart(2, Gl11.UnsignedByte, 20));
-    private readonly uint _glyphs;
+    private readonly uint _glyphs = Rlgl.LoadTexture(null, GlyphAtlas.Width, GlyphAtlas.Height, PixelFormat.UncompressedGrayscale, 1);
 
-    public UiPass(GlyphAtlas atlas)
+    public UiPass()
     {
-        fixed (byte* pixels = atlas.pixels)
-            _glyphs = Rlgl.LoadTexture(pixels, GlyphAtlas.Width, GlyphAtlas.Height, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.TextureParameters(_glyphs, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(_glyphs, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    /// <summary>The letters of all texts that follow.</summary>
+    public void SetGlyphs(GlyphAtlas atlas)
+    {
+        fixed (byte* pixels = atlas.pixels)
+            Rlgl.UpdateTexture(_glyphs, 0, 0, GlyphAtlas.Width, GlyphAtlas.Height, PixelFormat.UncompressedGrayscale, pixels);
     }
 
     public void Draw(ReadOnlySpan<UiVertex> vertices, uint sprites, Vector2 size)

@@ -11,9 +11,11 @@ fi
 need_packages() {
     command -v dpkg-query > /dev/null || return 0
 
-    local missing=() name
+    # One question for all of them, since each takes 30 ms.
+    local installed missing=() name
+    installed=$(dpkg-query -W -f=' ${Package} ${Status}\n' "$@" 2> /dev/null) || true
     for name in "$@"; do
-        dpkg-query -W -f='${Status}' "$name" 2> /dev/null | grep -q 'install ok installed' || missing+=("$name")
+        [[ $installed == *" $name install ok installed"* ]] || missing+=("$name")
     done
     [ ${#missing[@]} -eq 0 ] && return 0
 

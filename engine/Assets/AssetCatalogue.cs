@@ -19,6 +19,7 @@ public static class AssetCatalogue
     private static readonly TimeSpan PartOfFrame = TimeSpan.FromMilliseconds(8);
 
     private static readonly Dictionary<(Type type, string key), AssetEntry> Entries = [];
+    private static readonly Dictionary<string, Action> Preparations = [];
     private static readonly Dictionary<Type, Func<string, object?>> Sources = [];
     private static readonly Dictionary<Type, Func<string, object>> Placeholders = new()
     {
@@ -44,12 +45,21 @@ public static class AssetCatalogue
 
     /// <summary>A template of which a part is much work.</summary>
     /// <param name="load">Makes what all copies share, on another thread. It goes with the last one who needs the template.</param>
-    public static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build) =>
+    public static void Add<T>(string name, Func<T> load, Func<T, SceneObject> build)
+    {
+        Task<T>? prepared = null;
+        Preparations[name] = () => prepared ??= Work(load);
         Entries[(typeof(SceneObject), name)] = new AssetEntry(name, async () =>
         {
-            var shared = await Work(load);
+            var loading = prepared ?? Work(load);
+            prepared = null;
+            var shared = await loading;
             return new Template(name, () => build(shared)).sample;
         }, []);
+    }
+
+    /// <summary>Begins with the work for a template before anybody asks for it. The first who does takes what is made.</summary>
+    public static void Prepare(string name) => Preparations[name]();
 
     /// <summary>Asks this for all assets of a type that were not added one by one. It must be fit for any thread.</summary>
     public static void AddSource<T>(Func<string, T?> find) where T : class => Sources[typeof(T)] = find;

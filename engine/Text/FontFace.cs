@@ -10,10 +10,10 @@ public sealed class FontFace
     private readonly float[] _advances;
     private readonly float[] _kerning;
 
-    public FontFace(FontFile file)
+    public FontFace(FontFile file, string? letters = null)
     {
         this.file = file;
-        var characters = Characters().ToArray();
+        var characters = letters?.ToCharArray() ?? Characters().ToArray();
         glyphs = Array.ConvertAll(characters, character => file.GlyphOf(character));
         _advances = Array.ConvertAll(glyphs, file.AdvanceOf);
 

@@ -5,9 +5,10 @@ public sealed class FontSet
 {
     private readonly FontFace[] _faces;
 
-    public FontSet(FontFile regular, FontFile bold)
+    /// <param name="letters">Where only a few are needed: all of them take a while.</param>
+    public FontSet(FontFile regular, FontFile bold, string? letters = null)
     {
-        _faces = [new FontFace(regular), new FontFace(bold)];
+        _faces = [new FontFace(regular, letters), new FontFace(bold, letters)];
         atlas = new GlyphAtlas(_faces);
     }
 

@@ -95,6 +95,7 @@ public sealed class ProtoApp : Component
     {
         LocalSettings.IsFps60Lock.changedSignal.Bind(OnFpsChanged);
         LocalSettings.IsLowGraphics.changedSignal.Bind(OnGraphicChanged);
+        LocalSettings.HasRoughEdges.changedSignal.Bind(OnGraphicChanged);
 
         var timer = new QzUtcTimer();
         var transport = new VeskNetClient(timer, logger, new VeskNetSocketFactory(), isBlocking: false);
@@ -109,6 +110,7 @@ public sealed class ProtoApp : Component
             (await CreateScreen<LocationScreenView>(LocationScreenView.TemplateName)).Attach(game.locationScreen);
 
             flow = game.flow;
+            flow.PrepareScene();
             flow.scheduler.ScheduleNextTick(soundManager.SetVolumes);
             await game.Load();
             ClearReminders();
@@ -138,7 +140,11 @@ public sealed class ProtoApp : Component
         flow?.pushNotifications.ClearAllNotifications();
     }
 
-    private void OnGraphicChanged() => RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
+    private void OnGraphicChanged()
+    {
+        RenderWorld.globals.Switch(ShaderGlobals.Low, LocalSettings.IsLowGraphics);
+        RenderWorld.globals.Switch(ShaderGlobals.Rough, LocalSettings.HasRoughEdges);
+    }
 
     private void OnFpsChanged() => Loop.frameCap = LocalSettings.IsFps60Lock ? HighFrameRate : NormalFrameRate;
 }

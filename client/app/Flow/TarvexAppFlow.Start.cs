@@ -1,6 +1,7 @@
 using System.Text;
 using Ostrel;
 using TarvexLib;
+using Vessel.Assets;
 using Vessel.Storage;
 
 namespace Game;
@@ -20,6 +21,10 @@ public sealed partial class TarvexAppFlow
         await lang.Load();
         ImportantLog("lang loaded");
     }
+
+    /// <summary>Begins with the scene that will probably come first: it takes as long as the way to the server.</summary>
+    public void PrepareScene() =>
+        AssetCatalogue.Prepare(_runner.creds.isSet ? Const.FetchablesAssets.Scenes.MapScene : Const.FetchablesAssets.Scenes.CreationScene);
 
     public async Task LoadRefs()
     {

@@ -135,7 +135,9 @@ public sealed class SceneChangeSystem(
         SetGroups(null);
         _hasFailed = false;
         popupManager.HideAll();
-        await (target == SceneType.Creation ? startScreen : locScreen).Show();
+        // Behind the one of the start nobody would see another one fall.
+        if (!startScreen.isVisible)
+            await (target == SceneType.Creation ? startScreen : locScreen).Show();
         await sceneLoader.UnloadScene();
         lockManager.Reset();
         if (target == SceneType.None)
@@ -157,8 +159,7 @@ public sealed class SceneChangeSystem(
 
         if (presenter is IWaitingScene waiting)
             await waiting.viewReady.WithTimeout(ViewReadySeconds);
-        await startScreen.Hide();
-        await locScreen.Hide();
+        await Task.WhenAll(startScreen.Hide(), locScreen.Hide());
         clans.Actualize();
         currentScene = presenter;
         TrackLoading(target, TrackAction.Finish);

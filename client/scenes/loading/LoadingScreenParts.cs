@@ -1,6 +1,7 @@
 using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
+using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;
@@ -8,8 +9,10 @@ using Vessel.Ui;
 namespace Game;
 
 /// <summary>What all loading screens are made of: a dark cloth over the whole screen, and a bar at its lower edge.</summary>
-internal sealed class LoadingScreenParts
+public sealed class LoadingScreenParts
 {
+    public static readonly Rgba ClothColor = ColorProvider.Get(Colors.Default.GreyDark);
+
     private static readonly Vector2 BarSize = new(560, 14);
 
     public readonly CanvasGroup group = new();
@@ -17,7 +20,7 @@ internal sealed class LoadingScreenParts
     public readonly Canvas expandCanvas = new();
     public readonly TextLabel progressLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center);
     public readonly Image progressBar = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small);
-    public readonly Image cloth = PanelParts.Fill(ColorProvider.Get(Colors.Default.GreyDark));
+    public readonly Image cloth = PanelParts.Fill(ClothColor);
     public readonly SceneObject content;
     public readonly SceneObject root;
 

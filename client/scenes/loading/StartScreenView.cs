@@ -10,6 +10,10 @@ namespace Game;
 public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
 {
     public const string TemplateName = "StartScreen";
+    public const string Name = "Tarvex";
+
+    private static readonly Ink NameInk = Ink.Display with { size = 128 };
+    private static readonly Vector2 NamePlace = new(0, 90);
 
     public required TextLabel userIdLabel { get; init; }
     public required TextLabel serverLabel { get; init; }
@@ -24,9 +28,9 @@ public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
     {
         var parts = new LoadingScreenParts();
         var middle = new Vector2(0.5f);
-        var title = PanelParts.Text(Ink.Display with { size = 128 }, TextAlign.Center, "Tarvex");
+        var title = PanelParts.Text(NameInk, TextAlign.Center, Name);
         var problem = PanelParts.Paragraph(Ink.Body, TextAlign.Center);
-        parts.content.children.Add(title.sceneObject.Hanging(middle, new Vector2(1200, 160), new Vector2(0, 90)));
+        parts.content.children.Add(title.sceneObject.Hanging(middle, new Vector2(1200, 160), NamePlace));
         parts.content.children.Add(problem.sceneObject.Hanging(middle, new Vector2(1200, 120), new Vector2(0, -80)));
 
         var lines = new TextLabel[4];
@@ -43,6 +47,15 @@ public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
             progressLabel = parts.progressLabel, progressBarMask = parts.progressBar,
             versionLabel = lines[3], userIdLabel = lines[2], serverLabel = lines[1], sessionLabel = lines[0], problemLabel = problem,
         });
+    }
+
+    /// <summary>All that can be shown before anything lives. It lies where the whole screen will show it.</summary>
+    /// <param name="letters">Those of the name are enough.</param>
+    public static void DrawName(QuadList quads, FontSet letters)
+    {
+        var label = new Label(letters, new SpriteSheet(), new TextStyle(NameInk.size, NameInk.color, isBold: NameInk.isBold));
+        label.Set(Name);
+        label.Draw(quads, quads.size / 2 - NamePlace, anchor: new Vector2(0.5f));
     }
 
     public void OnSessionChanged()
