@@ -15,6 +15,9 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS saves (kind INTEGER, id BLOB, state BLOB NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID;
         """;
 
+    // A changed row writes its whole page. Ours are small: usual pages, four times as large, would write three times as much.
+    private const int PageSize = 1024;
+
     private static readonly TimeSpan FlushInterval = TimeSpan.FromSeconds(2);
 
     private readonly string _path;
@@ -39,6 +42,7 @@ public sealed class Database : IDisposable
         DatabaseCopy.Create(_path);
         new DatabaseCopy(_path, logger).Renew();
         _connection = Open(_path);
+        EnsurePageSize();
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA wal_autocheckpoint = 0");
         Execute("PRAGMA synchronous = NORMAL");
@@ -88,6 +92,25 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         return connection;
+    }
+
+    /// <summary>Files of earlier builds are written anew, once.</summary>
+    private void EnsurePageSize()
+    {
+        if (Query("PRAGMA page_size", row => row.GetInt32(0)) is [PageSize])
+            return;
+
+        try
+        {
+            Execute("PRAGMA journal_mode = DELETE");
+            Execute($"PRAGMA page_size = {PageSize}");
+            Execute("VACUUM");
+        }
+        catch (SqliteException e)
+        {
+            // Without room for it, all goes on with large pages.
+            _logger.LogError($"{_path} keeps its large pages: {e.Message}");
+        }
     }
 
     private void TryRollBack()

@@ -25,8 +25,9 @@ public sealed class Saves(Database database)
     public List<VeskSpan> ReadAll(SaveKind kind) =>
         database.Query("SELECT state FROM saves WHERE kind = $1", row => (VeskSpan)row.GetFieldValue<byte[]>(0), (int)kind);
 
-    public void Write(SaveKind kind, Guid id, VeskSpan state) =>
-        database.Execute("REPLACE INTO saves (kind, id, state) VALUES ($1, $2, $3)", (int)kind, id.ToByteArray(), state.ToArray());
+    public void Write(SaveKind kind, Guid id, VeskSpan state) => database.Execute(
+        "INSERT INTO saves (kind, id, state) VALUES ($1, $2, $3) ON CONFLICT (kind, id) DO UPDATE SET state = excluded.state",
+        (int)kind, id.ToByteArray(), state.ToArray());
 
     public void Remove(SaveKind kind, Guid id) =>
         database.Execute("DELETE FROM saves WHERE kind = $1 AND id = $2", (int)kind, id.ToByteArray());

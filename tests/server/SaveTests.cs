@@ -139,7 +139,7 @@ public sealed class SaveTests
         new Database(_folder, _log).Dispose();
 
         var bytes = File.ReadAllBytes(file);
-        bytes.AsSpan(0, 4096).Fill(0x55);
+        bytes.AsSpan(0, 1024).Fill(0x55);
         File.WriteAllBytes(file, bytes);
         Assert.That(_log.errors, Is.Empty);
 
