@@ -182,7 +182,7 @@ public sealed class BankTests
     public void GoodsAreWorthTheirPrice()
     {
         var refs = RealWorld.Create();
-        var script = new TarvexScript(refs, new TestLogger());
+        var chance = new Chance();
         foreach (var info in refs.bankInfoSpace.entities.Where(info => info is { recipeComp: not null, scriptComp: not null }))
         {
             var shown = info.recipeComp!.stacks.ToDictionary(stack => stack.itemId, stack => stack.count);
@@ -191,7 +191,7 @@ public sealed class BankTests
             for (var i = 0; i < tries; i++)
             {
                 var bought = new BankPool();
-                script.Invoke(info.scriptComp!.value, bought);
+                Assert.That(refs.scriptRegistry.TryInvokeScript(info.scriptComp!.value, new Script.Context(chance, bought, other: null), out _));
                 var counts = bought.items.Append(new InventoryStack(Bollars, bought.bollars.value)).Where(stack => stack.count > 0)
                     .GroupBy(stack => stack.itemId).ToDictionary(group => group.Key, group => (uint)group.Sum(stack => stack.count));
                 Assert.That(counts, Is.SubsetOf(shown), info.identComp!.name);
@@ -205,5 +205,14 @@ public sealed class BankTests
             double price = info.fakePriceComp?.chaching ?? info.priceComp!.chaching;
             Assert.That(worth / 100.0 / tries, Is.EqualTo(price).Within(Math.Max(0.6, price * 0.15)), info.identComp!.name);
         }
+    }
+
+    /// <summary>The same in each run: some boxes hold something very rare.</summary>
+    private sealed class Chance : Script.IResolver, IQzRandom
+    {
+        private readonly Random _random = new(Seed: 1);
+
+        public T? Get<T>(Script.Context context) where T : class => this as T;
+        public int Sample() => _random.Next();
     }
 }
