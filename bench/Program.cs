@@ -17,6 +17,8 @@ var measurements = new Dictionary<string, Action>
     ["empty"] = EmptyPlaces.Run,
     ["field"] = FieldTick.Run,
     ["refs"] = RefsLoad.Run,
+    ["packs"] = PackFights.Run,
+    ["duels"] = Duels.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var run))

@@ -22,6 +22,7 @@ public sealed class ContentCompilerTests
     [TestCase("refs/matches.json", "\"match_2_bot\"", "\"nobody\"", "match 2: there is no script nobody")]
     [TestCase("refs/map.json", "{", "{,", "map.json")]
     [TestCase("refs/map.json", "\"@antique_stamp\"", "\"@medkit\"", "pin farm_2: promises medkit, and has none")]
+    [TestCase("refs/map.json", "\"@comp_2\"", "\"@gacha_bags\"", "pin 12: offers nothing to fight with")]
     [TestCase("scripts/scripts.json", "\"@antique_globe\"", "\"@antique_iron\"", "item antique_globe: nobody can get it")]
     [TestCase("refs/home.json", "[[\"@iron_plate\", 10]", "[[\"@steel_plate\", 10]", "item alloy_plate: nobody can get it", Description = "a bench that needs what only it makes")]
     [TestCase("refs/map.json", "\"kind\": \"Consume\", \"parameters\": [354]", "\"kind\": \"Consume\", \"parameters\": [353]", "task 58: names Hot-Water Bottle and counts something else")]

@@ -56,6 +56,8 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
     {
         if (pin.kindComp is null)
             mistakes.Add($"pin {pin.id}", "has no kind");
+        if (pin.bankPosForPowerWarningComp is { } warning && refs.bankInfo[warning.bankId]?.recipe?.stacks.Any(IsForFights) != true)
+            mistakes.Add($"pin {pin.id}", "offers nothing to fight with to those who are too weak for it");
         foreach (var stage in new ITarvexStageInfo?[] { pin.stage1Comp, pin.stage2Comp, pin.stage3Comp })
         {
             if (stage is null)
@@ -65,6 +67,8 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
                 CheckScript("pin", pin.id, $"{stage.sharedScript}_dynamic{step}");
         }
     }
+
+    private bool IsForFights(ITarvexInventoryStack stack) => refs.itemInfo[stack.itemId] is { weapon: not null } or { dress: not null };
 
     private void CheckLocation(LocationInfoEntity location)
     {
