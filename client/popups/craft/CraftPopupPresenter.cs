@@ -72,7 +72,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
 
     /// <summary>What it takes apart from materials: names and values, these coloured by whether the player has them.</summary>
     public IReadOnlyList<(string label, string value)> requirements { get; private set; } = [];
-    public bool isAnythingRequired => requirements.Count > 0 || slots.Any(slot => slot.item is not null);
+    public bool isAnythingRequired => requirements.Count > 0 || selected?.craftInfo.recipe is not null;
 
     /// <summary>A term.</summary>
     public virtual string levelCaption => Terms.UiCraftLevel;

@@ -7,7 +7,7 @@ namespace Game;
 
 internal static class CraftSheet
 {
-    [GalleryEntry("popup_craft", "bag_1"), GalleryEntry("popup_craft_building", "home_metal_1")]
+    [GalleryEntry("popup_craft", "bag_1"), GalleryEntry("popup_craft_offer", "bag_offer"), GalleryEntry("popup_craft_building", "home_metal_1")]
     private static void ShowCraft(GalleryStage stage, string recipe) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();

@@ -76,7 +76,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         var left = area.CutLeft(TabsWidth, Spacing.L);
         window.root.children.Add(view.showedRoot);
         window.root.children.Add(view.loadingRoot);
-        window.root.children.Add(view.internalLabel.sceneObject.At(area.Inset(Spacing.Xxl, Spacing.Xxl)));
+        window.root.children.Add(view.internalLabel.sceneObject.At(window.content.Inset(Spacing.Xxl, Spacing.Xxl)));
         view.timerRoot.Hanging(Vector2.One, new Vector2(0, 36), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -26));
         window.root.children.Add(view.timerRoot);
         var parts = view.showedRoot.children;

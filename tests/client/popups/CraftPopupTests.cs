@@ -33,6 +33,21 @@ public sealed class CraftPopupTests : PlayerTests
         _game.RunUntil(() => things.GetItemCount(made) == 1);
     }
 
+    [Test]
+    public void WhatTheBankSellsIsBoughtHereAsOftenAsItMay()
+    {
+        Change(() => me.SetMoney(0, 5));
+        _game.flow.popupFactory.ShowCraftAt(_game.core.refs.craftInfo.FindByIdent("bag_offer")!).Forget();
+        _game.Run(ms: 600);
+        Assert.That((popup.createButton.isVisible, popup.selected!.isBlocked, popup.selected.maxLimitCount), Is.EqualTo((false, false, 1u)));
+
+        Click(window.buyButton);
+        _game.Run(ms: 600);
+        Click(QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<BankItemPopupView>()!.buyButtons[0]);
+        _game.RunUntil(() => me.moneyComp!.chaching == 0);
+        _game.RunUntil(() => popup.selected!.isCompleted);
+    }
+
     [TestCase("bag_1", true)]
     [TestCase("home_wooden_1", false, Description = "not an item")]
     public void PictureExplainsTheItemWhileItIsHeld(string recipe, bool isItem)
