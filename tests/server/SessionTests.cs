@@ -142,6 +142,24 @@ public sealed class SessionTests
         Assert.That(player.core.connectCounter, Is.EqualTo(1));
     }
 
+    /// <summary>The first packet sets the client's clock, however late it came.</summary>
+    [Test]
+    public void WhoBeginsLateDoesNotStayLate()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.net.minDelayMs = game.net.maxDelayMs = 2000;
+        _ = player.core.RestartConnection();
+        game.RunUntil(() => player.core is { connectCounter: 2, sessionStatus: SessionStatus.Online }, withinMs: 60000);
+        game.net.minDelayMs = game.net.maxDelayMs = 0;
+        game.Run(ms: 120_000);
+
+        var askedMs = game.timer.realtimeMs;
+        game.Wait(player.core.ops.MarkHint(HintIndex.Tooltip));
+        Assert.That(game.timer.realtimeMs - askedMs, Is.LessThan(500));
+        Assert.That(player.core.connectCounter, Is.EqualTo(2));
+    }
+
     [Test]
     public void BusyMachineSlowsTheGameAndThrowsNobodyOut()
     {
