@@ -59,11 +59,10 @@ internal static class TiledRoom
         at += random.OnGround(0.25f);
         switch (random.Next(8))
         {
-            case 0 or 1: place.mesh.Towels(at, random.Next(-20, 20), random.Next(1, 4), new Vector3(1.25f, 0.3f, 1), random); break;
-            case 2: place.mesh.Hamper(at, random.Next(90)); break;
-            case 3: place.mesh.WashTub(at, 0x6FB4C8, random); break;
-            case 4: place.mesh.Foam(at, 0.7f, random); break;
-            case 5: place.mesh.Crate(at, random.Next(90)); break;
+            case 0 or 1 or 2: place.mesh.Towels(at, random.Next(-20, 20), random.Next(1, 4), new Vector3(1.25f, 0.3f, 1), random); break;
+            case 3: place.mesh.Hamper(at, random.Next(90)); break;
+            case 4: place.mesh.Crate(at, random.Next(90)); break;
+            case 5: place.mesh.Barrel(at, Palette.Dyes[random.Next(Palette.Dyes.Length)]); break;
         }
     }
 

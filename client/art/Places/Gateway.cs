@@ -17,6 +17,8 @@ public static class Gateway
         else
             mesh.Place(place).Paint(metal).Lathe(8, (0.17f, 0), (0.17f, Height)).Paint(metal, 0.72f).Lathe(8, (0.38f, 0), (0.38f, 0.12f), (0.2f, 0.16f))
                 .Lathe(8, (0.25f, Height - 0.2f), (0.25f, Height + 0.1f), (0, Height + 0.1f));
+        // For whoever is late.
+        mesh.NightLight(place + new Vector3(0, Height + 0.1f, 0));
     }
 
     public static void Washing(PlaceBuilder place, Vector3 from, Vector3 to) => place.mesh.ClothesLine(from, to, place.random, hasPosts: false, Height - 0.1f);
@@ -80,8 +82,8 @@ public static class Gateway
                 .Paint(0xE6EBE2);
         }
 
-        place.mesh.Fern(Top(from), 0.75f, place.random);
-        place.mesh.Fern(Top(to), 0.6f, place.random);
+        place.mesh.Fern(from, 0.9f, place.random);
+        place.mesh.Fern(to, 0.7f, place.random);
     }
 
     private static Vector3 Top(Vector3 post) => post + new Vector3(0, Height, 0);
