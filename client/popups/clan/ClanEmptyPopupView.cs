@@ -47,8 +47,7 @@ public sealed class ClanEmptyPopupView : TarvexPopupView<ClanEmptyPopupPresenter
         var area = window.content;
         var info = area.CutLeft(InfoWidth, Spacing.Xxl);
         var parts = window.root.children;
-        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
-        parts.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(400, -18)));
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 400);
         parts.Add(view.createButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
         parts.Add(view.searchButton.sceneObject.At(info.CutBottom(ButtonHeight, Spacing.M)));
         parts.Add(view.cantCreateInfoLabel.sceneObject.At(info.CutBottom(32, Spacing.S)));

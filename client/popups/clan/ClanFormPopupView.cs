@@ -14,7 +14,6 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
 {
     private const float PreviewWidth = 400;
     private const float EmblemSize = 240;
-    private const float MoneyWidth = 560;
     private const float FieldHeight = 72;
     private const float ButtonHeight = 84;
 
@@ -67,9 +66,7 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         };
 
         window.sign.sceneObject.children.Add(view.invitesCounter);
-        window.root.children.Add(view.moneyPanel.sceneObject.Hanging(
-            Vector2.One, new Vector2(MoneyWidth, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
-        window.root.children.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(360, -18)));
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 360);
 
         var area = window.content;
         BuildPreview(view, window.root, area.CutLeft(PreviewWidth, Spacing.Xxl));

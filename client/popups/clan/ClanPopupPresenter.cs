@@ -20,6 +20,7 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
 
     public ClanPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(core, flow)
     {
+        (userHealthPanelPresenter, userMoneyPanelPresenter) = (new UserHealthPanelPresenter(core.world.me, flow), new UserMoneyPanelPresenter(core, flow));
         requestCounter = new ClanCounterPresenter(flow.clans, ClanCounterType.Requests, flow.rps);
         tabs =
         [
@@ -32,6 +33,8 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
     }
 
     public override bool isFullScreen => true;
+    public UserHealthPanelPresenter userHealthPanelPresenter { get; }
+    public UserMoneyPanelPresenter userMoneyPanelPresenter { get; }
     public IQzSignal tabChangedSignal => _tabChangedSignal;
     public int selectedTabIdx { get; private set; }
     public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }

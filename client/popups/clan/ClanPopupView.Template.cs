@@ -23,7 +23,7 @@ public sealed partial class ClanPopupView
         var tabs = new SceneObject("Tabs");
         var view = new ClanPopupView
         {
-            closeButton = window.closeButton, titleLabel = window.title,
+            closeButton = window.closeButton, titleLabel = window.title, healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             membersTab = new SceneObject("Members"), requestsTab = new SceneObject("Requests"), infoTab = new SceneObject("About"),
             members = ClanListView.Build(), requests = ClanListView.Build(), requestInfoLabel = PanelParts.Paragraph(Ink.Body),
@@ -35,6 +35,7 @@ public sealed partial class ClanPopupView
             chatPlaceholder = InputParts.Placeholder(), sendButton = ButtonParts.IconButton(Sign.Send, ButtonKind.First),
         };
 
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 700);
         var area = window.content;
         var left = area.CutLeft(ListWidth, Spacing.L);
         BuildChat(view, window.root, area);

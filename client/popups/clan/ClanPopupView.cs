@@ -7,6 +7,8 @@ namespace Game;
 public sealed partial class ClanPopupView : TarvexPopupView<ClanPopupPresenter>
 {
     public required TextLabel titleLabel { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
     public required ListViewPool<BaseIconTabButtonView> tabs { get; init; }
     public required SceneObject membersTab { get; init; }
     public required ClanListView members { get; init; }
@@ -51,6 +53,8 @@ public sealed partial class ClanPopupView : TarvexPopupView<ClanPopupPresenter>
         noRequestInfoLabel.text = Lang.Tr(Terms.UiClanEmptyHasNoRequests);
         clanAccessLabel.text = Lang.Tr(Terms.UiClanAccess);
         chatPlaceholder.text = Lang.Tr(Terms.UiChatSendPlaceholder);
+        Bind(healthPanel, _presenter.userHealthPanelPresenter);
+        Bind(moneyPanel, _presenter.userMoneyPanelPresenter);
         BindList(tabs, _presenter.tabs, needDetach: false);
         Bind(searchButton, _presenter.searchButton);
         Bind(editButton, _presenter.editButton);

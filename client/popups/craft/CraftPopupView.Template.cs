@@ -52,8 +52,7 @@ public sealed partial class CraftPopupView
         view.createButton.OfferToTutor(TutorElementName.CraftCreateButton);
 
         var root = window.root;
-        root.children.Add(view.moneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
-        root.children.Add(view.healthPanelView.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(480, -18)));
+        window.AddPlayer(view.healthPanelView, view.moneyPanelView, x: 480);
         root.children.Add(view.stylePoints.sceneObject.Hanging(new Vector2(0, 1), new Vector2(160, Spacing.Touch), new Vector2(760, -12)));
         root.children.Add(tabs.At(tabsPlace));
         root.children.Add(view.scroll.sceneObject.At(area));

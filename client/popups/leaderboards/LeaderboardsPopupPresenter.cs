@@ -50,10 +50,12 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         (topCard, bottomCard) = (new LeaderboardsCardPresenter(core.refs, flow), new LeaderboardsCardPresenter(core.refs, flow));
         tabs = [.. Enumerable.Range(0, UserExtensions.LeaderboardCount).Select(
             i => new BaseIconTabButtonPresenter(flow.rps, this, i, Sign.Trophy, LangExtensions.GetArenaName((uint)i + 1)))];
+        hpPanel = new UserHealthPanelPresenter(core.world.me, flow);
         rewardSlots = [.. Enumerable.Range(0, LeaderboardRewardSlotsCount).Select(i => new LeaderboardSlotPresenter(core, flow, _guard, i))];
     }
 
     public override bool isFullScreen => true;
+    public UserHealthPanelPresenter hpPanel { get; }
     public string titleLabel => Lang.Tr(Terms.UiLeaderboards);
     public IQzSignal tabChangedSignal => _tabChangedSignal;
     public int selectedTabIdx { get; private set; }

@@ -17,6 +17,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
     private static readonly Vector2 Size = new(1728, 968);
 
     public required TextLabel titleLabel { get; init; }
+    public required UserHealthPanelView hpPanel { get; init; }
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerLabel { get; init; }
     public required TextLabel timerValueLabel { get; init; }
@@ -57,7 +58,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         scale.fill = ImageFill.Up;
         var view = new LeaderboardsPopupView
         {
-            closeButton = window.closeButton, titleLabel = window.title,
+            closeButton = window.closeButton, titleLabel = window.title, hpPanel = UserHealthPanelView.Build(),
             timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.GreyLight), clock, timer, timerValue), timerLabel = timer, timerValueLabel = timerValue,
             tabViews = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             prevButton = ButtonParts.IconButton(Sign.Back), prevButtonLabel = PanelParts.Text(Ink.Body),
@@ -74,6 +75,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
 
         var area = window.content;
         var left = area.CutLeft(TabsWidth, Spacing.L);
+        window.AddHealth(view.hpPanel, x: 560);
         window.root.children.Add(view.showedRoot);
         window.root.children.Add(view.loadingRoot);
         window.root.children.Add(view.internalLabel.sceneObject.At(window.content.Inset(Spacing.Xxl, Spacing.Xxl)));
@@ -151,6 +153,7 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         nextButtonLabel.text = Lang.Tr(Terms.UiLeaderboardsNextWeek);
         internalLabel.text = Lang.Tr(Terms.ServerErrorText);
         allPointsLabel.text = Lang.Tr(Terms.UiLeaderboardsAllPoints);
+        Bind(hpPanel, _presenter.hpPanel);
         Bind(cards, _presenter.cards);
         Bind(topCard, _presenter.topCard);
         Bind(bottomCard, _presenter.bottomCard);

@@ -16,7 +16,7 @@ internal static class LeaderboardsSheet
     private static void ShowBoards(GalleryStage stage, uint place) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();
-        game.me.SetName("Mira");
+        game.me.SetName("Mira").SetHealth(84, 120);
         var standing = game.me.EnsureLeaderboardComp();
         (standing.groupId, standing.personalRewardMask) = (Week, 1);
         standing.points.AddRange(place == 0 ? [0, 0, 0] : [980, 120, 0]);

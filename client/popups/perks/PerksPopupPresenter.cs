@@ -31,10 +31,13 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
             counter = new PerksCategoryCounterPresenter(core.world.perks, kind.category, flow.clientObserver, flow.rps),
         })];
         perkSlots = [.. Enumerable.Range(0, MostSlots).Select(i => new PerkSlotPresenter(this, (uint)i, core, flow))];
+        (hpPanel, moneyPanel) = (new UserHealthPanelPresenter(core.world.me, flow), new UserMoneyPanelPresenter(core, flow));
         (levelUpButton, equipButton, unequipButton) =
             (new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps), new TarvexTextButtonPresenter(flow.rps));
     }
 
+    public UserHealthPanelPresenter hpPanel { get; }
+    public UserMoneyPanelPresenter moneyPanel { get; }
     public IReadOnlyList<CardCategoryPresenter<PerkCardPresenter>> categories { get; }
     public IReadOnlyList<BaseIconTabButtonPresenter> tabs { get; }
     public IReadOnlyList<PerkSlotPresenter> perkSlots { get; }

@@ -21,6 +21,8 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
     private QzInject.Lazy<TarvexAppView> _lazyView;
 
     public required TextLabel titleLabel { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
     public required TextLabel activeLabel { get; init; }
     public required ListViewPool<PerkSlotView> perkSlots { get; init; }
     public required ListViewPool<BaseIconTabButtonView> tabs { get; init; }
@@ -54,7 +56,8 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         bar.fill = ImageFill.Right;
         var view = new PerksPopupView
         {
-            closeButton = window.closeButton, titleLabel = window.title, activeLabel = PanelParts.Text(Ink.Strong),
+            closeButton = window.closeButton, titleLabel = window.title, healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
+            activeLabel = PanelParts.Text(Ink.Strong),
             perkSlots = new ListViewPool<PerkSlotView> { template = PerkSlotView.template, parent = slots.transform },
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             smartScroll = SmartScrollView.Build([.. categories.Select(category => category.block)], Spacing.L), categories = categories,
@@ -66,6 +69,7 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         };
         view.perkDescLabel.hasTags = true;
 
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 480);
         var root = window.root.children;
         root.Add(view.activeLabel.sceneObject.At(activePlace.CutLeft(200, Spacing.M)));
         root.Add(slots.At(activePlace.Moved(0, 6)));
@@ -101,6 +105,8 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         titleLabel.text = Lang.Tr(Terms.UiPerks);
         activeLabel.text = Lang.Tr(Terms.UiPerksTitleActive);
         hintLabel.text = Lang.Tr(Terms.UiPerksSelectHint);
+        Bind(healthPanel, _presenter.hpPanel);
+        Bind(moneyPanel, _presenter.moneyPanel);
         BindList(perkSlots, _presenter.perkSlots, needDetach: false);
         BindList(tabs, _presenter.tabs, needDetach: false);
         foreach (var (view, category) in categories.Zip(_presenter.categories))

@@ -13,6 +13,7 @@ internal static class PerksSheet
         var perks = (PerkSpace)game.core.world.perks;
         foreach (var (id, level, points) in new (uint, uint, uint)[] { (1, 3, 130), (2, 1, 30), (7, 2, 26), (8, 5, 500), (15, 1, 5) })
             perks.EnsureEntity(id).SetLevel(level).SetPoints(points);
+        game.me.SetHealth(84, 120).SetMoney(640, 12);
         var used = game.me.EnsurePerksComp().container;
         used.SetSize(4);
         used.slots[0].Set(1, 3);

@@ -53,8 +53,7 @@ public sealed partial class SettingsPopupView
         };
 
         var parts = window.root.children;
-        parts.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
-        parts.Add(view.healthPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(440, -18)));
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 440);
         parts.Add(Card(langRow));
         parts.Add(view.langLabel.sceneObject.At(langRow.Inset(Spacing.M, 0) with { width = 280 }));
         AddVolume(parts, left.CutTop(RowHeight), view.musicLabel, view.musicOffIcon, view.musicSlider, view.musicOnIcon);

@@ -22,6 +22,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter
         temporaryCategory = new TaskCategoryPresenter(TaskCategory.Temporary, flow.rps, isOpen: true);
         completedCategory = new TaskCategoryPresenter(TaskCategory.Completed, flow.rps, isOpen: false);
         _categories = [activeCategory, temporaryCategory, completedCategory];
+        (userHealthPanel, userMoneyPanel) = (new UserHealthPanelPresenter(core.world.me, flow), new UserMoneyPanelPresenter(core, flow));
         trackBtn = new TarvexTextButtonPresenter(flow.rps);
         rewardBtn = new TarvexTextButtonPresenter(flow.rps);
         switchToDiary = new TarvexTextButtonPresenter(flow.rps);
@@ -30,6 +31,8 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter
     }
 
     public override bool isFullScreen => true;
+    public UserHealthPanelPresenter userHealthPanel { get; }
+    public UserMoneyPanelPresenter userMoneyPanel { get; }
     public IReadOnlyList<TaskGoalPresenter> goals { get; }
     public TaskCategoryPresenter activeCategory { get; }
     public TaskCategoryPresenter temporaryCategory { get; }

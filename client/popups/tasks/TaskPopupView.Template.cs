@@ -22,7 +22,8 @@ public sealed partial class TaskPopupView
         var (timerRoot, timer) = PanelParts.SignBadge(Sign.Clock);
         var view = new TaskPopupView
         {
-            closeButton = window.closeButton, title = window.title, selectedRoot = new SceneObject("Task"), unselectedRoot = new SceneObject("No task"),
+            closeButton = window.closeButton, title = window.title, healthPanel = UserHealthPanelView.Build(), moneyPanel = UserMoneyPanelView.Build(),
+            selectedRoot = new SceneObject("Task"), unselectedRoot = new SceneObject("No task"),
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), taskNameLabel = PanelParts.Text(Ink.Title),
             descLabel = PanelParts.Paragraph(Ink.Body), timerRoot = timerRoot,
             timerLabel = timer, rewardsLabel = PanelParts.Text(Ink.Heading),
@@ -36,6 +37,7 @@ public sealed partial class TaskPopupView
             activeCategory = TaskCategoryView.Build(), temporaryCategory = TaskCategoryView.Build(), completedCategory = TaskCategoryView.Build(),
         };
 
+        window.AddPlayer(view.healthPanel, view.moneyPanel, x: 400);
         var list = area.CutLeft(ListWidth, Spacing.Xxl);
         window.root.children.Add(view.switchToDiary.sceneObject.At(list.CutBottom(88, Spacing.L)));
         window.root.children.Add(BuildList(view).At(list));

@@ -10,6 +10,8 @@ namespace Game;
 public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>, INotifyAreaView
 {
     public required TextLabel title { get; init; }
+    public required UserHealthPanelView healthPanel { get; init; }
+    public required UserMoneyPanelView moneyPanel { get; init; }
     public required SceneObject selectedRoot { get; init; }
     public required SceneObject unselectedRoot { get; init; }
     public required TextLabel hintLabel { get; init; }
@@ -62,6 +64,8 @@ public sealed partial class TaskPopupView : TarvexPopupView<TaskPopupPresenter>,
         experience.label.text = Lang.Tr(Terms.UiTasksExp);
         bollars.label.text = Lang.Tr(Terms.UiTasksBollars);
         diary.label.text = Lang.Tr(Terms.UiTasksDiaryExp);
+        Bind(healthPanel, _presenter.userHealthPanel);
+        Bind(moneyPanel, _presenter.userMoneyPanel);
         foreach (var (view, goal) in goals.Zip(_presenter.goals))
             Bind(view, goal);
         foreach (var (view, slot) in slots.Zip(_presenter.slots))

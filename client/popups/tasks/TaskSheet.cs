@@ -11,7 +11,7 @@ internal static class TaskSheet
     private static void ShowTasks(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         var tasks = (TaskSpace)game.core.world.tasks;
-        game.me.SetDiary(default, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
+        game.me.SetDiary(default, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true).SetHealth(84, 120).SetMoney(640, 12);
         tasks.EnsureEntity(1).SetCompleted();
         tasks.EnsureEntity(2).SetCompleted().SetReward();
         tasks.EnsureEntity(3).SetActive().SetStep(3).SetTracked(true);

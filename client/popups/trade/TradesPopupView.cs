@@ -36,8 +36,7 @@ public sealed class TradesPopupView : TarvexPopupView<TradesPopupPresenter>
             tabs = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             tradesPanel = TradesPanelView.Build(side, area), tradesUpgradePanel = TradesUpgradePanelView.Build(area), pages = new CanvasGroup(),
         };
-        root.children.Add(view.moneyPanel.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
-        root.children.Add(view.hpPanel.sceneObject.Hanging(new Vector2(0, 1), new Vector2(240, 52), new Vector2(600, -18)));
+        window.AddPlayer(view.hpPanel, view.moneyPanel, x: 600);
         root.children.Add(new SceneObject("Pages")
         {
             parts = { view.pages }, children = { view.tradesPanel.sceneObject.At(whole), view.tradesUpgradePanel.sceneObject.At(whole) },
