@@ -46,7 +46,7 @@ public sealed class BankOnMapTests : IDisposable
                 _ => warning.bankButton,
             });
             _game.Run(ms: 1000);
-            Assert.That(offer?.info.ident!.name, Is.EqualTo(wish == FarmWarningResult.ShowOffer ? "gacha_bags" : null));
+            Assert.That(offer?.info.ident!.name, Is.EqualTo(wish == FarmWarningResult.ShowOffer ? "comp_2" : null));
             if (wish == FarmWarningResult.ShowOffer)
                 CloseOffer();
             if (wish != FarmWarningResult.Enter)
