@@ -88,7 +88,7 @@ public static partial class FieldExtensions
             last = leg;
             if (rest <= length)
             {
-                position = entity.space.grid.MoveAlong(position, leg / length * rest);
+                position += leg / length * rest;
                 break;
             }
 
@@ -97,7 +97,7 @@ public static partial class FieldExtensions
         }
 
         if (last != FixedPoint.zero)
-            entity.SetPlacement(position.x, position.y, last.forwardAngle);
+            entity.Stand(position, last.forwardAngle);
     }
 
     /// <summary>Whether the entity may move at all; a way need not have been found.</summary>
@@ -136,14 +136,20 @@ public static partial class FieldExtensions
         return true;
     }
 
-    /// <summary>Goes straight on, where the way is known to be free. That may still cut corners, and who stands in one cannot be hit.</summary>
+    /// <summary>Goes straight on, where the way is known to be free.</summary>
     public static void StepStraight(this FieldEntity entity, FixedPoint way, Fixed length)
     {
         if (length <= Fixed.Zero || way == FixedPoint.zero)
             return;
 
-        var position = entity.space.grid.MoveAlong(entity.GetPosition(), way * length / way.magnitude);
-        entity.SetPlacement(position.x, position.y, way.forwardAngle);
+        entity.Stand(entity.GetPosition() + way * length / way.magnitude, way.forwardAngle);
+    }
+
+    /// <summary>Ways may cut corners, but who stood in one could hit and not be hit.</summary>
+    private static void Stand(this FieldEntity entity, FixedPoint position, Fixed angle)
+    {
+        position = entity.space.grid.FindClosestUnblocked(position, NavGridLayer.Walk);
+        entity.SetPlacement(position.x, position.y, angle);
     }
 
     public static FixedPlacement RollPlacement(this SpawnInfoEntity spawn, IQzRandom random)
