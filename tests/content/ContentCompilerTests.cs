@@ -14,6 +14,7 @@ public sealed class ContentCompilerTests
     [TestCase("refs/mobs.json", "\"kind\": \"D1Small\"", "\"kind\": \"Tiny\"", "mobs.json MobInfo mob_bat: kind: MobKind has no Tiny")]
     [TestCase("refs/mobs.json", "\"rarity\": 1", "\"rarety\": 1", "MobInfo mob_bat: something of")]
     [TestCase("refs/items.json", "\"id\": 2, \"ident\": \"wood\"", "\"id\": 2, \"ident\": \"tuft\"", "items.json ItemInfo tuft: id 2 or the ident is taken")]
+    [TestCase("refs/items.json", "\"bandages_clean\", ", "\"bandages_clean\", \"recyclable\": [], ", "item 351: is recycled into nothing")]
     [TestCase("refs/items.json", "\"id\": 201, ", "\"id\": 999, ", "No fists found")]
     [TestCase("refs/prefabs.json", "\"PoopMine\"", "\"PoopMines\"", "PrefabInfo has no PoopMine: what Poo leaves behind")]
     [TestCase("refs/chests.json", "\"loot\": \"loot_d1_chest\"", "\"loot\": \"crumbs\"", "there is no script crumbs")]

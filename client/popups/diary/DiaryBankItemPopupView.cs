@@ -30,7 +30,7 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
             titleLabel = DialogParts.Title(), timerLabel = time,
             elements = new ListViewPool<DiaryBankItemElementView> { template = DiaryBankItemElementView.template, parent = cards.transform },
         };
-        return DialogParts.Build(view, Sign.Book, Colors.Default.Yellow, [view.titleLabel, timer.rect, cards.rect], [], isWide: true);
+        return DialogParts.Build(view, Sign.Book, Colors.Default.Yellow, [view.titleLabel, timer.rect, cards.rect], [], isWide: true, hasCross: true);
     }
 
     public override void OnChanged() => timerLabel.text = _presenter.timerLabel;
