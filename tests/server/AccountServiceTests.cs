@@ -142,10 +142,14 @@ public sealed class AccountServiceTests
         var (bound, _) = LogInAsNew("flip", Token);
         _accounts.Save(_accounts.Find(played)! with { hasPlayed = true });
 
-        _timer.realtimeMs += 31L * 24 * 3600 * 1000;
+        const long dayMs = 24 * 3600 * 1000;
+        _timer.realtimeMs += 29 * dayMs;
+        _accounts.RemoveUnused();
+        Assert.That(_accounts.Find(unused), Is.Not.Null);
+
+        _timer.realtimeMs += 2 * dayMs;
         _accounts.RemoveUnused();
         Restart();
-
         Assert.That(_accounts.Find(unused), Is.Null);
         Assert.That((_accounts.Find(played)?.id, _accounts.Find(bound)?.id), Is.EqualTo((played, bound)));
     }
