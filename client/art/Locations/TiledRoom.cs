@@ -48,8 +48,25 @@ internal static class TiledRoom
                 Wait(place, new Vector3(far, 0, along));
         }
 
-        BackWalls.Build(place, new Vector2(width, depth), -Margin, WallHeight, colors.wall, roof: 0.66f, mesh => mesh.Paint(0xF2ECDC)
-            .Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part, 0.45f, 0.1f)));
+        BackWalls.Build(place, new Vector2(width, depth), -Margin, WallHeight, colors.wall, roof: 0.66f, mesh => Adorn(mesh, colors, place.random));
+    }
+
+    // A stripe on the wall; on the roof, what a washhouse needs.
+    private static void Adorn(MeshBuilder mesh, TileColors colors, Random random)
+    {
+        const float half = BackWalls.Part / 2;
+
+        mesh.Paint(0xF2ECDC).Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part, 0.45f, 0.1f));
+        foreach (var (far, radius) in (ReadOnlySpan<(float, float)>)[(1.3f, 0.2f), (1.9f, 0.12f)])
+            mesh.Paint(colors.lane, 0.8f).Tube(new Vector3(-half, WallHeight + 0.3f, far), new Vector3(half, WallHeight + 0.3f, far), radius, radius, 6);
+        mesh.Paint(Palette.DarkSteel).Box(new Vector3(0, WallHeight + 0.15f, 1.55f), new Vector3(0.16f, 0.3f, 1.2f));
+
+        var (x, isOpen) = (random.Between(-0.8f, 0.8f), random.Next(2) == 0);
+        if (isOpen)
+            mesh.Paint(0xF2ECDC, 0.75f).Box(new Vector3(x, WallHeight + 0.12f, 4.4f), new Vector3(2, 0.24f, 1.5f)).Paint(0x9FD8D0, 0.85f)
+                .Box(new Vector3(x, WallHeight + 0.2f, 4.4f), new Vector3(1.7f, 0.16f, 1.2f));
+        else
+            mesh.Part(new Vector3(x, WallHeight, 3.8f)).Paint(Palette.Iron).Lathe(8, (0.32f, 0), (0.32f, 0.6f), (0.6f, 0.6f), (0.46f, 0.85f), (0, 0.95f));
     }
 
     // What waits for its turn. Nobody gets there, and it is low, as one looks over it.
