@@ -45,7 +45,7 @@ public static class PlaceViews
         ["loc_farm_2_pvp"] = new("Loc_Farm_2_Late", 84, 64, Rivals(2)),
         ["loc_farm_3"] = new("Loc_Farm_3", 43, 56, Hero(2, "shotgun_2", Blows.Of(WeaponStyle.Shotgun, 0), 0.1f), Foe(FeltedKind.Small, 2, "knife_2", (1.4f, -0.9f), Clips.Hit, 0.1f),
             Foe(FeltedKind.Middle, 2, "rifle_2", (4.2f, 0.4f), Blows.Of(WeaponStyle.Rifle, 0), 0.1f)),
-        ["loc_farm_4"] = new("Loc_Farm_4", 52, 71.5f, Hero(3, "rifle_3", Blows.Of(WeaponStyle.Rifle, 0), 0.08f), Foe(FeltedKind.Big, 3, "axe_3", (3, -1.2f), Blows.Of(WeaponStyle.Bat, 0), 0.3f),
+        ["loc_farm_4"] = new("Loc_Farm_4", 58, 51, Hero(3, "rifle_3", Blows.Of(WeaponStyle.Rifle, 0), 0.08f), Foe(FeltedKind.Big, 3, "axe_3", (3, -1.2f), Blows.Of(WeaponStyle.Bat, 0), 0.3f),
             Foe(FeltedKind.Small, 3, "pistol_3", (-3.4f, 0.4f), Clips.Run, 0.1f)),
         ["loc_farm_8"] = new("Loc_Farm_8", 8.5f, 70, Hero(3, "shotgun_3", Blows.Of(WeaponStyle.Shotgun, 0), 0.1f), Foe(FeltedKind.Big, 3, "axe_3", (2.6f, -1), Clips.Hit, 0.1f),
             Foe(FeltedKind.Small, 3, "pistol_3", (-3.4f, 0.2f), Clips.Run, 0.2f)),

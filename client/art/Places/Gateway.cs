@@ -35,7 +35,7 @@ public static class Gateway
         {
             var drop = i % 2 == 0 ? 0.85f : 0.5f;
             mesh.Place(Vector3.Lerp(Top(from), Top(to), (i + 0.5f) / count), GameView.Yaw).Paint(Palette.Linen).Tube(default, new Vector3(0, -drop, 0), 0.02f, 0.02f)
-                .Part(new Vector3(0, -drop, 0), -90).Paint(Palette.Dyes[i % 7]).Lathe(11, (0.34f, 0), (0.36f, 0.06f), (0.29f, 0.1f), (0.24f, 0.05f), (0, 0.05f))
+                .Part(new Vector3(0, -drop, 0), -60).Paint(Palette.Dyes[i % 7]).Lathe(11, (0.34f, 0), (0.36f, 0.06f), (0.29f, 0.1f), (0.24f, 0.05f), (0, 0.05f))
                 .Paint(Palette.Ink);
             foreach (var side in Sides.Both)
                 mesh.Box(new Vector3(side * 0.09f, 0.06f, 0), new Vector3(0.08f, 0.02f, 0.08f));

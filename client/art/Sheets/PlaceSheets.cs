@@ -15,6 +15,10 @@ internal static class PlaceSheets
         GalleryEntry("place-dye-works", "loc_farm_3")]
     [GalleryEntry("place-steam-heights", "loc_farm_4"), GalleryEntry("place-laundrette", "loc_arena")]
     [GalleryEntry("place-glasshouse", "loc_farm_8"), GalleryEntry("place-late-market", "loc_farm_2_pvp")]
+    [GalleryEntry("place-farm", "loc_farm_1"), GalleryEntry("place-delicates", "loc_arena_tier_1"), GalleryEntry("place-mixed-load", "loc_arena_tier_2")]
+    [GalleryEntry("place-boil-wash", "loc_arena_tier_3"), GalleryEntry("place-yard", "loc_event_d1_solo_killall"), GalleryEntry("place-choir", "loc_event_d1_solo_killboss")]
+    [GalleryEntry("place-vat", "loc_event_d2_solo_killall"), GalleryEntry("place-rowers", "loc_event_d2_solo_killboss")]
+    [GalleryEntry("place-press", "loc_event_d3_solo_killall"), GalleryEntry("place-knitters", "loc_event_d3_solo_killboss")]
     private static void ShowPlace(GalleryStage stage, string name)
     {
         var view = PlaceViews.All[name];
