@@ -48,10 +48,14 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
     public Vector2 size { get; private set; }
     public float fontSize => _style.size;
 
+    /// <summary>It was too long for its line and ends in dots.</summary>
+    public bool isCut { get; private set; }
+
     private float lineHeight => fonts[GlyphKind.Regular].file.lineHeight * _style.size;
 
     public void Set(ReadOnlySpan<char> text, in TextStyle style)
     {
+        isCut = false;
         if (!style.isOneLine)
         {
             Place(text, style);
@@ -61,7 +65,8 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
             Place(text, style with { width = float.PositiveInfinity });
             if (size.X > style.width)
                 Place(text, style with { size = style.size * MathF.Max(MostShrunk, style.width / size.X), width = float.PositiveInfinity });
-            if (size.X > style.width * 1.001f)
+            isCut = size.X > style.width * 1.001f;
+            if (isCut)
                 CutOff(style.width);
         }
 

@@ -75,6 +75,10 @@ public sealed class TextLabel : Graphic
     /// <summary>How large the text is in its rectangle.</summary>
     public Vector2 textSize => LayOut(rect.size.X).size;
 
+    /// <summary>Whether its rectangle has no room for all of the text.</summary>
+    /// <param name="tolerance">How far lines may stick out.</param>
+    internal bool IsCut(float tolerance) => LayOut(rect.size.X).isCut || fit == TextFit.Wrap && textSize.Y > rect.size.Y + tolerance;
+
     /// <summary>Whether the font has the character. Others show as a question mark.</summary>
     public static bool CanShow(char character) => UiWorld.fonts[GlyphKind.Regular].Has(character);
 

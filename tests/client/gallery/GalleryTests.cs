@@ -1,5 +1,6 @@
 using Game.Art;
 using Game.Art.Effects;
+using Game.Gallery;
 using TarvexLib.Kit;
 using Vessel.Gallery;
 using Vessel.Render;
@@ -9,7 +10,9 @@ using Vessel.Ui;
 
 namespace Game.Tests.gallery;
 
-/// <summary>Opens every entry without a window. Whoever adds one gets this test for nothing.</summary>
+/// <summary>
+/// Opens every entry without a window, on a narrow screen and in a language with long words. Whoever adds one gets this test for nothing.
+/// </summary>
 public sealed class GalleryTests
 {
     private static readonly SpriteSheet Sprites = new();
@@ -25,6 +28,15 @@ public sealed class GalleryTests
         KitSprites.Paint(Sprites);
         EffectSprites.Paint(Sprites);
         UiWorld.Open(Sprites, Fonts);
+        GalleryGame.lang = "de";
+        Screen.Resize(1024, 768);
+    }
+
+    [OneTimeTearDown]
+    public void Restore()
+    {
+        GalleryGame.lang = "en";
+        Screen.Resize(1920, 1080);
     }
 
     [TestCaseSource(nameof(Names))]
@@ -44,6 +56,7 @@ public sealed class GalleryTests
             stage.Draw(frame.ui);
             UiWorld.Draw(frame.ui);
             Assert.That(frame.items.Count + frame.ui.vertices.Length, Is.GreaterThan(0), "an empty stage");
+            Assert.That(UiWorld.canvases.Where(canvas => canvas.isOutermost).SelectMany(canvas => FindCutTexts(canvas.sceneObject)), Is.Empty);
         }
         finally
         {
@@ -52,5 +65,17 @@ public sealed class GalleryTests
 
         RenderWorld.Collect(frame, 16 / 9f);
         Assert.That((frame.hasWorld, frame.items.Count), Is.EqualTo((false, 0)));
+    }
+
+    private static IEnumerable<string> FindCutTexts(SceneObject thing)
+    {
+        // A line that is a little higher than its place harms nobody.
+        const float tolerance = 5;
+
+        if (!thing.isActive)
+            return [];
+
+        var own = thing.Get<TextLabel>() is { text.Length: > 0 } label && label.IsCut(tolerance) ? (string[])[label.text] : [];
+        return own.Concat(thing.children.SelectMany(FindCutTexts));
     }
 }
