@@ -42,7 +42,7 @@ public static class Story
         new(1, 1, 37, _ => true),
         new(1, 1, 40, it => it.IsEmptied("chest_2"), target: "chest_2", gone: ["chest_2"]),
         new(1, 1, 45, it => it.HasPutOn("impact_grenade", EquipmentSlot.Grenade) && it.HasPutOn("task1_stage_1_rifle_1", EquipmentSlot.Weapon)
-            || it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted),
+            || it.IsInArea("exit") && it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: "exit"),
         new(1, 1, 50, it => it.IsThrowing() || it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted),
         new(1, 1, 55, it => it.AreFlat("enemy_6", "enemy_7", "enemy_8"), target: Felted, gone: ["enemy_6", "enemy_7", "enemy_8"]),
         new(1, 1, Next, it => it.IsInArea("exit"), it => it.LeadTo("task01_stage2"), target: "exit"),

@@ -7,24 +7,42 @@ using Vessel.Scene;
 
 namespace Play.Tests;
 
-/// <summary>A new player who does what hints, trails and the map say, and nothing else. Walks and fights by keys.</summary>
-internal sealed class Newcomer(Player player)
+/// <summary>A new player, who walks and fights by keys.</summary>
+/// <param name="isHeedful">
+/// Does what hints, trails and the map say. Otherwise he does only what he is forced to, and goes to whatever he sees.
+/// </param>
+internal sealed class Newcomer(Player player, bool isHeedful = true)
 {
     // Whoever has nothing to do for so long closes what is open, or goes on.
     private const double Patience = 1.5;
     private const float ThrowReach = 5;
 
+    private readonly List<uint> _visitedPins = [];
+    private ITarvexFieldSpace? _place;
+    private FixedPoint _arrival;
     private string _done = "";
     private double _doneTime;
+    private Task? _watch;
+    private bool _wasCaught;
 
     private TarvexAppFlow flow => player.flow;
     private ITarvexUserEntity me => player.core.world.me;
 
+    /// <summary>What there is to see in the open window and does not fit into the bag stays there.</summary>
+    private bool canLoot => flow.playerPopup.playerPopupPresenter is { isAttached: true, selectedPanel: LootPanelPresenter { target.inventory: { } loot } }
+        && !loot.IsEmpty() && me.inventory?.IsFull() == false;
+
+    public bool IsAt(string pin) => player.isInPlace && player.core.refs.pinInfo[me.pin?.id ?? 0]?.identInfo?.name == pin;
+
     public async Task PlayUntil(string what, Func<bool> isDone, int seconds = 120)
     {
+        _watch ??= WatchLock();
         for (var passed = 0f; !isDone(); passed += Time.deltaTime)
         {
             await Time.NextFrame();
+            if (_wasCaught)
+                throw new InvalidOperationException($"Beaten while everything was locked, after {_done}");
+
             if (passed > seconds)
             {
                 player.TakePicture("lost");
@@ -38,20 +56,51 @@ internal sealed class Newcomer(Player player)
         player.TakePicture(what);
     }
 
+    /// <summary>The first blow may come while a hint waits, but not a second one.</summary>
+    private async Task WatchLock()
+    {
+        for (int blows = 0, health = 0; !_wasCaught; health = me.health?.val ?? 0, await Time.NextFrame())
+        {
+            blows = !flow.lockManager.hasLock ? 0 : me.health?.val < health ? blows + 1 : blows;
+            _wasCaught = blows > 1;
+        }
+
+        player.TakePicture("beaten behind a lock");
+    }
+
     private async Task Act()
     {
-        if (flow.sceneManager.isLoading || me.dead is not null)
+        if (flow.sceneManager.isLoading)
             player.hands.Hold();
+        else if (Player.See<DeathPopupView>() is { } end)
+            await DoNothing("rest", () => player.TryClick(end.rebornButton.sceneObject));
         else if (Player.See<DialogView>() is { } dialog)
             await Do("listen", () => player.TryClick(dialog.nextButton.sceneObject));
-        else if (flow.tutor.hints.Count > 0 && FindElement(flow.tutor.hints[0].element) is { } element)
-            await Follow(flow.tutor.hints[0], element);
+        else if (FindHint() is { } hint)
+            await Follow(hint, FindElement(hint.element)!);
+        else if (canLoot && FindElement(TutorElementName.TakeAllButton) is { } all && Player.IsWithinReach(all))
+            await Do("take all", () => player.TryClick(all));
+        else if (_done != "enter" && FindElement(TutorElementName.PinPopup_SoloEnterButton) is { } enter)
+            await Do("enter", () => player.TryClick(enter));
         else if (flow.popup.isAnyOpened)
             await DoNothing("close", () => player.Press("Escape"));
-        else if (flow.sceneManager.currentScene is MapScenePresenter)
-            await DoNothing("travel", Travel);
-        else if (player.isInPlace)
+        else if (flow.sceneManager.currentScene is MapScenePresenter map)
+            await DoNothing("travel", () => Travel(map));
+        else if (player.isInPlace && me.dead is null)
             await GoOn();
+        else
+            player.hands.Hold();
+    }
+
+    private TutorHint? FindHint()
+    {
+        foreach (var hint in flow.tutor.hints)
+        {
+            if ((isHeedful || hint.isOnly && flow.lockManager.hasLock) && FindElement(hint.element) is not null)
+                return hint;
+        }
+
+        return null;
     }
 
     private async Task Follow(TutorHint hint, SceneObject element)
@@ -62,28 +111,59 @@ internal sealed class Newcomer(Player player)
             await GoOn();
         else if (hint.element == TutorElementName.ArenaGrenadeButton)
             await Throw(element);
+        else if (hint.label == Lang.Tr(Terms.UiTutorHintTooltip))
+            await Do(hint.element, () => player.Hold(element, () => Time.Delay(1)));
         else if (hint.from is null)
             await Do(hint.element, () => player.TryClick(element, isCovered: hint.isRead));
-        else if (FindElement(hint.from) is { } source)
+        else if (FindElement(hint.from) is { } source && Player.IsWithinReach(source))
             await Do(hint.element, () => player.Drag(source, element));
     }
 
-    /// <summary>To whoever can be hit, or else along the trail.</summary>
+    /// <summary>To whoever can be hit, or else along the trail, or to what there is to see.</summary>
     private async Task GoOn()
     {
-        var target = FindTarget();
+        if (_place != player.arena.field)
+            (_place, _arrival) = (player.arena.field, player.position);
+
+        var trail = isHeedful ? FindTrail() : null;
+        var (goal, near) = (trail ?? FindSight(), player.arena.currentInteractionTarget);
         if (player.arena.currentAttackTarget != 0)
             await Fight();
-        else if (target is { } place && !IsLeaving())
-            await player.WalkTo(place, HasNews);
+        else if (CanUse(near))
+            await Do("use", () => player.TryClick(player.hud.interactButton.sceneObject));
+        else if (!IsLeaving())
+            await player.WalkTo(goal, HasNews);
         else
             player.hands.Hold();
 
-        // Where the trail ends, one only waits.
-        bool IsLeaving() => me.taskTarget?.source == TaskTargetSource.SpawnSpace && player.agent?.border is not null;
+        // Where the way out ends, one only waits.
+        bool IsLeaving() => player.agent?.border is not null && (trail is null || me.taskTarget!.source == TaskTargetSource.SpawnSpace);
 
-        bool HasNews() => !player.isInPlace || IsLeaving() || player.arena.currentAttackTarget != 0 || flow.popup.isAnyOpened || me.dialog is not null || FindTarget() != target
-            || flow.tutor.hints.Any(hint => hint.element != TutorElementName.ArenaDpadButton);
+        bool CanUse(uint id) => player.arena.field[id] is { } thing && (trail is not null ? me.HasTaskTarget(thing) : IsNew(thing));
+
+        bool HasNews() => !player.isInPlace || IsLeaving() || player.arena.currentAttackTarget != 0 || flow.popup.isAnyOpened || me.dialog is not null
+            || CanUse(player.arena.currentInteractionTarget) || (trail is not null ? FindTrail() : FindSight()) != goal
+            || FindHint() is { } hint && hint.element != TutorElementName.ArenaDpadButton;
+    }
+
+    private bool IsNew(ITarvexFieldEntity thing) =>
+        thing is { chest: not null, denied: null, placement: not null }
+            && (thing.locked is not null || thing.inventory?.IsEmpty() == false && me.inventory?.IsFull() == false);
+
+    /// <summary>The nearest hamper or Felted, and when all is done the way by which one came.</summary>
+    private FixedPoint FindSight()
+    {
+        var field = player.arena.field;
+        var sight = field.Where(IsNew).Concat(player.enemies).MinBy(thing => thing.GetPosition().DistanceTo(player.position));
+        if (sight is not null)
+            return sight.GetPosition();
+
+        if (me.taskTarget is { source: TaskTargetSource.SpawnSpace } && FindTrail() is { } door)
+            return door;
+
+        var (width, height) = ((Fixed)field.info.size!.w, (Fixed)field.info.size.h);
+        FixedPoint[] edges = [new(1, _arrival.y), new(width - 1, _arrival.y), new(_arrival.x, 1), new(_arrival.x, height - 1)];
+        return edges.MinBy(edge => edge.DistanceTo(_arrival));
     }
 
     private async Task Fight()
@@ -107,18 +187,21 @@ internal sealed class Newcomer(Player player)
         _done = "grenade";
     }
 
-    /// <summary>Where the followed task leads, or the door that is open.</summary>
-    private void Travel()
+    /// <summary>Where the followed task leads. Otherwise, or if one cares for none, wherever one was longest ago.</summary>
+    private void Travel(MapScenePresenter map)
     {
-        if (FindElement(TutorElementName.PinPopup_SoloEnterButton) is { } enter)
-            player.TryClick(enter);
-        else if (player.core.world.tasks.GetTrackedTask() is { step: { } step } task
-            && player.core.refs.pinInfo[task.GetInfo()!.goalInfoSubspace!.space[step.val]?.trackedPin?.pinId ?? 0] is { } pin
-            && FindElement(TutorElementName.PinButton(pin)) is { } button)
-            player.TryClick(button);
+        var goal = isHeedful && player.core.world.tasks.GetTrackedTask() is { step: { } step } task
+            ? task.GetInfo()!.goalInfoSubspace!.space[step.val]?.trackedPin?.pinId ?? 0
+            : 0;
+        var pin = map.pinPresenters.FirstOrDefault(pin => pin.info.id == goal)
+            ?? map.pinPresenters.Where(pin => pin.isVisible).MinBy(pin => _visitedPins.LastIndexOf(pin.info.id))!;
+        if (FindElement(TutorElementName.PinButton(pin.info)) is not { } button || !player.TryClick(button))
+            map.mapControllerPresenter.MoveCameraTo(pin.info);
+        else if (_visitedPins.LastOrDefault() != pin.info.id)
+            _visitedPins.Add(pin.info.id);
     }
 
-    private FixedPoint? FindTarget()
+    private FixedPoint? FindTrail()
     {
         if (me.taskTarget is not { } target)
             return null;

@@ -1,6 +1,8 @@
 using Game;
 using Ostrel;
 using Ostrel.Testing;
+using Tarvex.Core;
+using Tarvex.Server;
 using Tarvex.Testing;
 using Vessel.Storage;
 
@@ -14,6 +16,7 @@ public sealed class PlayTests
     public static readonly Lock OneGame = new();
 
     [TestCase(nameof(Stories.WayToTown))]
+    [TestCase(nameof(Stories.OwnWay))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
     [TestCase(nameof(Stories.AwayFromTheWindow))]
@@ -32,13 +35,35 @@ public sealed class PlayTests
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
     }
 
+    [Test]
+    public void WayGoesOnToTheThirdFarm()
+    {
+        var (code, output, errors) = GameProgram.Play(nameof(Stories.WayToThirdFarm), PassFirstFarm);
+        Assert.That((code, errors), Is.EqualTo((0, "")), output);
+    }
+
     /// <summary>A player who knows the beginning stands before the map.</summary>
-    public static void PassFirstHour(string folder)
+    public static void PassFirstHour(string folder) => Prepare(folder, (_, player) => player.SkipStory());
+
+    /// <summary>A player with the first money stands before the map.</summary>
+    private static void PassFirstFarm(string folder) => Prepare(folder, (game, player) => game.Change(() =>
+    {
+        var (user, refs) = (player.serverUser!, game.server.realm.refs);
+        foreach (var task in (uint[])[1, 2])
+            user.taskSpace.EnsureEntity(task).SetCompleted().RemoveActiveComp().RemoveStepComp();
+        user.entity.SetGrowth(600, 3);
+        user.StartTask(refs.taskInfoSpace.GetEntity(3)!, step: 2);
+        user.Give(refs.itemInfoSpace.FindByIdent("bat_0")!.id, 1);
+        foreach (var (slot, item) in (ReadOnlySpan<(uint, string)>)[(EquipmentSlot.Weapon, "task1_stage_1_rifle_1"), (EquipmentSlot.Jacket, "jacket_01")])
+            user.entity.equipmentComp!.GetSlot(slot)!.Set(new InventoryStack(refs.itemInfoSpace.FindByIdent(item)!.id, 1).WithDefaults(refs));
+    }));
+
+    private static void Prepare(string folder, Action<SteppedGame, SteppedClient> pass)
     {
         using var _ = OneGame.EnterScope();
         using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));
         var player = game.AddPlayer("Nell");
-        player.SkipStory();
+        pass(game, player);
         player.WalkOut(game);
         game.server.Stop();
 

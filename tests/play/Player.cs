@@ -130,13 +130,14 @@ internal sealed class Player(string pictures)
     {
         const double patience = 0.5;
 
-        var (place, movedTime, side) = (position, Time.realtime, new[] { "w", "d", "s", "a" });
+        // Each time another way, and further.
+        var (place, movedTime, side, tries) = (position, Time.realtime, new[] { "w", "d", "s", "a" }, 0);
         await WaitFor($"the way to {target()}", () =>
         {
-            if (position.DistanceTo(place) > (Fixed)0.3f)
-                (place, movedTime) = (position, Time.realtime);
             var stuck = Time.realtime - movedTime - patience;
-            hands.Hold(isThere() ? [] : stuck > 0 ? [side[(int)(stuck / patience) % side.Length]] : FindKeys(target()));
+            if (position.DistanceTo(place) > (Fixed)(0.3f * Math.Min(tries + 1, 5)))
+                (place, movedTime, tries) = (position, Time.realtime, stuck > 0 ? tries + 1 : tries);
+            hands.Hold(isThere() ? [] : stuck > 0 ? [side[(tries + (int)(stuck / patience)) % side.Length]] : FindKeys(target()));
             return isThere();
         });
     }
@@ -151,6 +152,16 @@ internal sealed class Player(string pictures)
 
     /// <summary>The first visible component of a kind.</summary>
     public static T? See<T>() where T : Component => Loop.roots.Select(root => See<T>(root, _ => true)).FirstOrDefault(found => found is not null);
+
+    /// <summary>Nothing lies over it, and its popup is fully open.</summary>
+    public static bool IsWithinReach(SceneObject thing)
+    {
+        if (!CanvasGroup.AllowsInteraction(thing.transform))
+            return false;
+
+        // The graphic that stops the pointer may be a part of it, or the button that a text stands on.
+        return UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform is { } top && (IsWithin(top, thing.transform) || IsWithin(thing.transform, top));
+    }
 
     public int CountObjects()
     {
@@ -204,16 +215,6 @@ internal sealed class Player(string pictures)
     {
         var rect = thing.rect;
         return Screen.FromUi(Vector3.Transform(new Vector3(rect.localMin + rect.size / 2, 0), thing.transform.localToWorld));
-    }
-
-    /// <summary>Nothing lies over it, and its popup is fully open.</summary>
-    private static bool IsWithinReach(SceneObject thing)
-    {
-        if (!CanvasGroup.AllowsInteraction(thing.transform))
-            return false;
-
-        // The graphic that stops the pointer may be a part of it, or the button that a text stands on.
-        return UiWorld.FindTop(Screen.ToUi(CenterOf(thing)))?.transform is { } top && (IsWithin(top, thing.transform) || IsWithin(thing.transform, top));
     }
 
     private static bool IsWithin(Transform? place, Transform whole)

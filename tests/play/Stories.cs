@@ -13,7 +13,8 @@ internal static class Stories
 {
     private static readonly Dictionary<string, Func<Player, Task>> All = new()
     {
-        [nameof(WayToTown)] = WayToTown, [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
+        [nameof(WayToTown)] = WayToTown, [nameof(WayToThirdFarm)] = WayToThirdFarm, [nameof(OwnWay)] = OwnWay,
+        [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
         [nameof(Farm)] = Farm, [nameof(Windows)] = Windows, [nameof(AwayFromTheWindow)] = AwayFromTheWindow,
     };
 
@@ -33,35 +34,39 @@ internal static class Stories
     public static async Task WayToTown(Player player)
     {
         await Arrive(player);
-        var (world, newcomer) = (player.core.world, new Newcomer(player));
-        var (isOver, wasCaught) = (false, false);
-        var watch = Watch();
-        await newcomer.PlayUntil("back stairs", () => IsAt("task01_stage2"), seconds: 180);
-        await newcomer.PlayUntil("home", () => IsAt("home"), seconds: 180);
-        await newcomer.PlayUntil("iron plate", () => world.tasks.IsStepActive(3, 1), seconds: 240);
-        await newcomer.PlayUntil("first farm", () => IsAt("task03_farm1"));
-        await newcomer.PlayUntil("town", () => IsAt("city"), seconds: 180);
-        isOver = true;
-        await watch;
+        var (tasks, newcomer) = (player.core.world.tasks, new Newcomer(player));
+        await newcomer.PlayUntil("back stairs", () => newcomer.IsAt("task01_stage2"), seconds: 180);
+        await newcomer.PlayUntil("home", () => newcomer.IsAt("home"), seconds: 180);
+        await newcomer.PlayUntil("iron plate", () => tasks.IsStepActive(3, 1), seconds: 240);
+        await newcomer.PlayUntil("first farm", () => newcomer.IsAt("task03_farm1"));
+        await newcomer.PlayUntil("town", () => newcomer.IsAt("city"), seconds: 180);
         await Quit(player);
-        if (wasCaught)
-            throw new InvalidOperationException("The player was beaten while the tutorial held everything.");
+    }
 
-        bool IsAt(string pin) => player.isInPlace && player.core.refs.pinInfo[world.me.pin?.id ?? 0]?.identInfo?.name == pin;
+    /// <summary>On from there, over a better bench and a chest to the next two farms.</summary>
+    public static async Task WayToThirdFarm(Player player)
+    {
+        await player.WaitFor("the map", () => player.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
+        var (tasks, newcomer) = (player.core.world.tasks, new Newcomer(player));
+        await newcomer.PlayUntil("money in the wall", () => tasks.IsStepCompleted(3, 2), seconds: 180);
+        await newcomer.PlayUntil("better bench", () => tasks.IsStepCompleted(3, 4), seconds: 180);
+        await newcomer.PlayUntil("chest", () => tasks.IsStepCompleted(53, 1));
+        await newcomer.PlayUntil("caravan", () => newcomer.IsAt("task04_caravan"));
+        await newcomer.PlayUntil(
+            "offer of a bag", () => newcomer.IsAt("task04_caravan") && player.flow.popup.IsOpened<ConfirmImagePopupPresenter>(), seconds: 180);
+        await newcomer.PlayUntil("third farm", () => newcomer.IsAt("farm_1") && player.arena.currentAttackTarget != 0, seconds: 180);
+        await Quit(player);
+    }
 
-        // The first blow may come while a hint waits, but not a second one.
-        async Task Watch()
-        {
-            for (int blows = 0, health = 0; !isOver; health = world.me.health?.val ?? 0, await Time.NextFrame())
-            {
-                blows = !player.flow.lockManager.hasLock ? 0 : world.me.health?.val < health ? blows + 1 : blows;
-                if (blows < 2 || wasCaught)
-                    continue;
-
-                wasCaught = true;
-                player.TakePicture("beaten behind a lock");
-            }
-        }
+    /// <summary>Whoever heeds no hint gets out and about as well.</summary>
+    public static async Task OwnWay(Player player)
+    {
+        await Arrive(player);
+        var newcomer = new Newcomer(player, isHeedful: false);
+        await newcomer.PlayUntil("back stairs", () => newcomer.IsAt("task01_stage2"), seconds: 240);
+        await newcomer.PlayUntil("home", () => newcomer.IsAt("home"), seconds: 240);
+        await newcomer.PlayUntil("a farm", () => newcomer.IsAt("farm_1"), seconds: 240);
+        await Quit(player);
     }
 
     /// <summary>From the map to a farm, flat, and home.</summary>

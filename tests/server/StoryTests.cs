@@ -233,10 +233,11 @@ public sealed class StoryTests
             User.taskSpace[1]!.SetCheckPoint(40);
             User.Give(_game.server.realm.refs.itemInfoSpace.FindByIdent("task1_stage_1_rifle_1")!.id, 1);
         });
+        Flatten("enemy_6", "enemy_7", "enemy_8");
         _game.Run(ms: 1000);
         Reach(1, 1, 40);
-        Flatten("enemy_6", "enemy_7", "enemy_8");
-        Reach(1, 1, 55);
+        PutInto("exit");
+        _game.RunUntil(() => _player.core.world.tasks.IsStepActive(1, 2));
     }
 
     private void Reach(uint task, byte step, byte checkpoint)
