@@ -70,6 +70,8 @@ public sealed class FarmTests
         Assert.That(Enter(pin, farm.level - 1), Is.EqualTo(EnterResult.NotOk), "still too small");
         Assert.That(Enter(pin, farm.level), Is.EqualTo(EnterResult.Ok));
 
+        var locked = Field.entities.Where(it => it is { chestComp: not null, lockedComp: not null });
+        Assert.That(locked.Select(chest => chest.inventoryComp!.IsEmpty()), Has.All.False, "nobody opens a lock for nothing");
         Assert.That(Mobs, Has.Count.InRange(25, 60));
         Assert.That(Mobs.Count(mob => Field.refs.mobInfoSpace.GetEntity(mob.mobComp!.id)!.kindComp!.val.ToString().EndsWith("Big")),
             Is.EqualTo(farm.bigs));
