@@ -77,9 +77,9 @@ public static class Story
         new(53, 1, Next, it => it.IsFilled("home_chest_1") || it.carriesNothing, target: "home_chest_1"),
 
         new(4, 1, Next, it => it.IsAtGoal(), it => it.Talk("caravan")),
-        new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() || it.isAway, target: "caravan_chest"),
+        new(4, 2, 1, it => it.IsEmptied("caravan_chest") || it.isAway, target: "caravan_chest"),
         new(4, 2, 2, _ => true),
-        new(4, 2, Next, it => it.isAway),
+        new(4, 2, Next, it => it.IsAt("home")),
 
         new(5, 1, Next, it => it.hasClan),
     ];
