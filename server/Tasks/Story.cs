@@ -77,7 +77,8 @@ public static class Story
         new(53, 1, Next, it => it.IsFilled("home_chest_1") || it.carriesNothing, target: "home_chest_1"),
 
         new(4, 1, Next, it => it.IsAtGoal(), it => it.Talk("caravan")),
-        new(4, 2, 1, it => it.IsEmptied("caravan_chest") || it.isAway, target: "caravan_chest"),
+        new(4, 2, 1, it => it.HasDone<InputTakeAllComponent>() && it.IsEmptied("caravan_chest") || !it.IsAt("task04_caravan"),
+            target: "caravan_chest"),
         new(4, 2, 2, _ => true),
         new(4, 2, Next, it => it.IsAt("home")),
 

@@ -139,8 +139,6 @@ public sealed class StoryTests
         Enter("task04_caravan");
         Reach(4, 2, 0);
         Assert.That(_player.core.world.me.taskTarget?.id, Is.EqualTo(Field.FindByIdent("caravan_chest")!.id));
-        Empty("caravan_chest");
-        Reach(4, 2, 2);
         _player.GoHome(_game);
         _game.RunUntil(() => _player.core.world.tasks.IsCompleted(4));
         Assert.That(_game.errors, Is.Empty);

@@ -26,6 +26,8 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             if (checkpoint >= 10 || !Loot("chest_1", Terms.UiTutorHintInteractButtonChest))
                 Dress();
             if (!hasAdvised)
+                PointAtAttack();
+            if (!hasAdvised)
                 Walk();
         }
         else if (checkpoint == 15)
