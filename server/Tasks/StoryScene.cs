@@ -154,10 +154,8 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     }
 
     /// <summary>As long as the story leads newcomers from place to place.</summary>
-    public (uint id, TaskTargetSource source)? LocateWayOut() =>
-        user.taskSpace.GetTrackedTask() is { } task && Story.guidedTasks.Contains(task.id) && user.GetGoalPin(task) != place?.location.pinComp?.id
-            ? Locate(WayOut)
-            : null;
+    public (uint id, TaskTargetSource source)? LocateWayOut(TaskEntity task) =>
+        Story.guidedTasks.Contains(task.id) && user.GetGoalPin(task) != place?.location.pinComp?.id ? Locate(WayOut) : null;
 
     public void PointAt((uint id, TaskTargetSource source)? target)
     {

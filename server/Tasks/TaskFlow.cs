@@ -95,6 +95,6 @@ public static class TaskFlow
         user.taskSpace.entities.Any(task => task.activeComp is not null && !task.IsOver() && user.GetGoalPin(task) == pin.id);
 
     /// <summary>Where the present goal leads, if anywhere.</summary>
-    public static uint? GetGoalPin(this ServerUser user, ITarvexTaskEntity task) =>
-        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.step!.val)?.trackedPinComp?.pinId;
+    public static uint? GetGoalPin(this ServerUser user, TaskEntity task) =>
+        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId;
 }

@@ -35,22 +35,23 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
                 Follow(task, info);
         }
 
-        FollowSomething();
-        _scene.PointAt(_target ?? _scene.LocateWayOut());
+        var followed = FollowSomething();
+        _scene.PointAt(_target ?? (followed is null ? null : _scene.LocateWayOut(followed)));
     }
 
     /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>
-    private void FollowSomething()
+    private TaskEntity? FollowSomething()
     {
         var tasks = user.taskSpace.entities;
         var followed = tasks.FirstOrDefault(task => task.trackedComp is not null);
         if (followed?.trackedComp!.byUser == true)
-            return;
+            return followed;
 
         var next = Story.guidedTasks.Select(id => user.taskSpace[id]).FirstOrDefault(task => task?.activeComp is not null)
             ?? followed ?? tasks.Where(task => task.activeComp is not null).MinBy(task => task.id);
         if (next is not null && next != followed)
             user.Track(next, isByUser: false);
+        return next;
     }
 
     private void TryStart(TaskInfoEntity info)
