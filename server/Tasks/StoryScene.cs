@@ -35,6 +35,10 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         isNew = place is not null && place != before && user.entity.currentTick - place.location.createdComp!.tick <= NewTicks;
         _position = agent?.GetPosition() ?? FixedPoint.zero;
 
+        // Things of two places may have the same id.
+        if (place != before)
+            _usedThings.Clear();
+
         foreach (var happened in user.eventSpace)
         {
             if (happened.interactedComp is { } interacted)
