@@ -111,7 +111,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
         _core.ops.Join();
         if (isHomeLoc && _core.world.me.firstDeathMercy?.wasUsed == true)
-            ShowMercy();
+            ShowMercy().Forget();
     }
 
     protected override void OnDetached()
@@ -133,10 +133,14 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
     private ITarvexPinInfoEntity? FindPin() => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
 
-    /// <summary>The first time one goes flat, nothing is lost.</summary>
-    private void ShowMercy()
+    /// <summary>The first time one goes flat, no money is lost.</summary>
+    private async Task ShowMercy()
     {
+        var visit = _flow.popup.visit;
+        await _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiDeathMercy), Lang.Tr(Terms.UiDeathMercyDesc), Lang.Tr(Terms.UiDeathMercyButton));
+
+        // Whoever lost the line before reading it sees it again.
+        visit.ThrowIfCancellationRequested();
         _core.ops.AckMercy();
-        _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiDeathMercy), Lang.Tr(Terms.UiDeathMercyDesc), Lang.Tr(Terms.UiDeathMercyButton)).Forget();
     }
 }

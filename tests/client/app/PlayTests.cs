@@ -9,6 +9,8 @@ public sealed class PlayTests : IDisposable
 {
     private readonly TestGame _game = new();
 
+    private MessagePopupPresenter? message => _game.flow.popup.GetOpened<MessagePopupPresenter>();
+
     public void Dispose() => _game.Dispose();
 
     [Test]
@@ -25,6 +27,23 @@ public sealed class PlayTests : IDisposable
 
         Assert.That((_game.core.world.me.dead, _game.core.world.me.IsAtHome()), Is.EqualTo((default(ITarvexUserDead), true)));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [Test]
+    public void WhatAFirstDefeatCostsIsToldUntilItIsRead()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.Change(me => me.SetFirstDeathMercy(wasUsed: true).SetHealth(0, 100));
+        _game.RunUntil(() => _game.flow.popup.IsOpened<DeathPopupPresenter>());
+        _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
+        _game.RunUntil(() => _game.isInArena && message is { isAttached: true });
+
+        _game.flow.sceneManager.ReloadScene();
+        _game.RunUntil(() => message is null);
+        _game.RunUntil(() => _game.isInArena && message is { isAttached: true });
+        _game.Press(message!.okButton);
+        _game.RunUntil(() => _game.core.world.me.firstDeathMercy is null);
     }
 
     [Test]
