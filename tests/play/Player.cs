@@ -135,7 +135,7 @@ internal sealed class Player(string pictures)
         await WaitFor($"the way to {target()}", () =>
         {
             var stuck = Time.realtime - movedTime - patience;
-            if (position.DistanceTo(place) > (Fixed)(0.3f * Math.Min(tries + 1, 5)))
+            if (position.DistanceTo(place) > (Fixed)(stuck > 0 ? 0.3f * Math.Min(tries + 1, 3) : 0.3f))
                 (place, movedTime, tries) = (position, Time.realtime, stuck > 0 ? tries + 1 : tries);
             hands.Hold(isThere() ? [] : stuck > 0 ? [side[(tries + (int)(stuck / patience)) % side.Length]] : FindKeys(target()));
             return isThere();
