@@ -34,6 +34,17 @@ public sealed class ItemWindowTests : PlayerTests
     }
 
     [Test]
+    public void WhatAFlatPlayerHasLeftBearsHisName()
+    {
+        FieldEntity left = null!;
+        Change(() => left = field.CreateEntity().SetPlacement(agent.placementComp!.x, agent.placementComp.y, 0).SetInventorySize(5)
+            .SetMobCorpse(TarvexRefsWorld.PlayerMobId).SetPlayerCorpse(Guid.NewGuid(), Guid.Empty, "Felix"));
+        _game.flow.playerPopup.ShowLoot(_game.core.world.GetCurrentFieldSpace()![left.id]!);
+        _game.Run(ms: 600);
+        Assert.That(loot.nameLabel.text, Is.EqualTo("Felix"));
+    }
+
+    [Test]
     public void ATuftIsLeftUntilThereIsRoomForIt()
     {
         FieldEntity? tuft = null;

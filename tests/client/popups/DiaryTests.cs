@@ -71,6 +71,18 @@ public sealed class DiaryTests : PlayerTests
         Assert.That(popup.majorReward.paidReward.rewardLocked, Is.False);
     }
 
+    [Test]
+    public void PointsAreBoughtOneAfterTheOther()
+    {
+        Change(() => me.SetMoney(0, 200));
+        var (_, window) = Open<DiaryBankItemPopupPresenter, DiaryBankItemPopupView>(
+            _game.flow.popupFactory.DiaryBankItem("oxv.diary_points.pos_small", "oxv.diary_points.pos_big"));
+        Click(window.elements.views[0].buyButton);
+        Click(window.elements.views[1].buyButton);
+        _game.Run(ms: 600);
+        Assert.That(me.moneyComp!.chaching, Is.EqualTo(170), "each is confirmed by itself");
+    }
+
     [TestCase(20u, 35u, 31u, 0)]
     [TestCase(34u, 35u, 33u, 2)]
     [TestCase(34u, 30u, 30u, 2)]

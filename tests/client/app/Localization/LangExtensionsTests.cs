@@ -45,6 +45,10 @@ public sealed class LangExtensionsTests
     }
 
     [Test]
+    public void EachRoomOfAHomeHasItsName() =>
+        Assert.That(Enumerable.Range(1, 9).Select(tier => LangExtensions.GetHomeRoomName((uint)tier, isCraft: true)), Is.Unique.And.None.Empty);
+
+    [Test]
     public void WhatNobodyNamedHasAGeneralText()
     {
         Assert.That(default(ITarvexMobInfoEntity).GetNick(), Is.EqualTo("ui.unknown_enemy"));
