@@ -17,10 +17,10 @@ public sealed class InboxWriter(InboxSpace space)
     {
         var waiting = isFree ? 0 : _untold.Count;
         NoteChanges();
-        if (_untold.Count == waiting)
+        var end = stream.buffer.length + Math.Min(room, MaxLength) - MaxEntryLength;
+        if (_untold.Count == waiting || stream.buffer.length >= end)
             return;
 
-        var end = stream.buffer.length + Math.Min(room, MaxLength) - MaxEntryLength;
         stream.WriteILEB(StateSpaceId.Inbox);
         while (_untold.Count > waiting && stream.buffer.length < end)
             Write(stream, _untold.Pop());
