@@ -160,8 +160,10 @@ public sealed class RunnerTests : IDisposable
         var id = _game.core.world.me.auth!.id;
         _game.server.server.Stop();
         _game.server.Replace(saves => saves.Write(SaveKind.User, id, new byte[] { 77 }));
+        var startMs = _game.server.timer.realtimeMs;
         _game.RunUntil(() => _game.message is not null);
         Assert.That(_game.message!.title, Is.EqualTo(Lang.Tr(Terms.ServerError)));
+        Assert.That(_game.server.timer.realtimeMs - startMs, Is.LessThan(60_000), "nobody waits for a connection to die of old age");
     }
 
     [Test]
