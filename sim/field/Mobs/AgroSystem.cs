@@ -58,7 +58,10 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
         {
             var stop = Fixed.Min(weapon.range, weapon.style.IsMeleeOrFist() ? MeleeDistance : RangedDistance);
             if (chase.distance <= stop)
+            {
+                mob.LeaveCorner();
                 return;
+            }
 
             var rcWalk = _space.grid.Raycast(mob.GetPosition(), chase.target.GetPosition(), NavGridLayer.Walk);
             if (rcWalk.isOk && chase.distToHit > Fixed.Zero && chase.distToHit <= rcWalk.len)

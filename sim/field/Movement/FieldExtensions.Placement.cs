@@ -97,7 +97,7 @@ public static partial class FieldExtensions
         }
 
         if (last != FixedPoint.zero)
-            entity.Stand(position, last.forwardAngle);
+            entity.SetPlacement(position.x, position.y, last.forwardAngle);
     }
 
     /// <summary>Whether the entity may move at all; a way need not have been found.</summary>
@@ -142,14 +142,17 @@ public static partial class FieldExtensions
         if (length <= Fixed.Zero || way == FixedPoint.zero)
             return;
 
-        entity.Stand(entity.GetPosition() + way * length / way.magnitude, way.forwardAngle);
+        var position = entity.GetPosition() + way * length / way.magnitude;
+        entity.SetPlacement(position.x, position.y, way.forwardAngle);
     }
 
-    /// <summary>Ways may cut corners, but who stood in one could hit and not be hit.</summary>
-    private static void Stand(this FieldEntity entity, FixedPoint position, Fixed angle)
+    /// <summary>Ways may cut corners, but whoever stays in one hits and cannot be hit.</summary>
+    public static void LeaveCorner(this FieldEntity entity)
     {
-        position = entity.space.grid.FindClosestUnblocked(position, NavGridLayer.Walk);
-        entity.SetPlacement(position.x, position.y, angle);
+        var position = entity.GetPosition();
+        var free = entity.space.grid.FindClosestUnblocked(position, NavGridLayer.Walk);
+        if (free != position)
+            entity.SetPlacement(free.x, free.y, entity.placementComp!.r);
     }
 
     public static FixedPlacement RollPlacement(this SpawnInfoEntity spawn, IQzRandom random)

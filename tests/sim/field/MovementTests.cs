@@ -72,18 +72,19 @@ public sealed class MovementTests
     }
 
     /// <summary>A ray may pass where nobody can stand.</summary>
-    [TestCase(10.95, 14.74, 12.36, 14.76, 1.2)]
-    [TestCase(9.74, 13.49, 12.42, 14.91, 2.7)]
-    [TestCase(14.11, 12.84, 13.29, 14.97, 0.3)]
-    public void WhoCutsACornerCanBeHit(double fromX, double fromY, double toX, double toY, double step)
+    [TestCase(12.15, 14.75, 12.36, 14.76)]
+    [TestCase(12.13, 14.75, 12.42, 14.91)]
+    [TestCase(14.19, 12.68, 14.08, 12.81)]
+    public void WhoFightsFromACornerCanBeHit(double mobX, double mobY, double playerX, double playerY)
     {
-        var (mob, player, grid) = (_game.AddMob(0, 0), new FixedPoint((Fixed)toX, (Fixed)toY), _game.field.grid);
+        var (player, mob, grid) = (_game.AddPlayer().agent, _game.AddMob(0, 0), _game.field.grid);
         grid.FillObstacle(new NavGridObstacle(new FixedPlacement(12, 12, 30), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall));
-        mob.SetPlacement((Fixed)fromX, (Fixed)fromY, 0);
-        Assert.That(grid.Raycast(mob.GetPosition(), player, NavGridLayer.Walk).isOk);
+        player.SetPlacement((Fixed)playerX, (Fixed)playerY, 0);
+        mob.SetPlacement((Fixed)mobX, (Fixed)mobY, 0).SetAgro(player);
+        Assert.That(player.CanShotByNavGrid(mob), Is.False);
 
-        mob.StepStraight(player - mob.GetPosition(), (Fixed)step);
-        Assert.That(grid.Raycast(player, mob.GetPosition(), NavGridLayer.Shot).isOk);
+        _game.RunTick();
+        Assert.That(player.CanShotByNavGrid(mob));
     }
 
     [Test]
