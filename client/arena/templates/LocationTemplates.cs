@@ -16,6 +16,13 @@ internal static class LocationTemplates
     private const string Pegtown = "Loc_City";
     private const string StuckCaravan = "Loc_Task_4";
 
+    // On the roof, from where one sees the natives.
+    private static readonly Citizen Astronaut = new(
+        "Astronaut", new Vector3(29, 2.78f, 24), GameView.Towards, DTAnimationIdle.Default, [DTAnimationAction.VavEmoteGreeting, DTAnimationAction.LookAround], look: null, speeches: [])
+    {
+        uniform = "NPC_Astronaut",
+    };
+
     private static readonly Curve Flame = new(
         new(0, 1), new(0.13f, 0.9f), new(0.21f, 1), new(0.4f, 0.95f), new(0.52f, 1.03f), new(0.71f, 0.88f), new(0.8f, 0.98f), new(1, 1));
     private const string WinnersBoard = "winners";
@@ -49,16 +56,8 @@ internal static class LocationTemplates
                 place.children.Add(new SceneObject("Sound") { parts = { sound }, transform = { localPosition = at } });
         }
 
-        // On the roof, from where one sees the natives.
         if (location.prefab == StuckCaravan)
-            view.AddCitizens(
-                [
-                    new Citizen("Astronaut", new Vector3(29, 2.78f, 24), GameView.Towards, DTAnimationIdle.Default, [DTAnimationAction.VavEmoteGreeting, DTAnimationAction.LookAround], look: null, speeches: [])
-                    {
-                        uniform = "NPC_Astronaut",
-                    },
-                ],
-                talks: []);
+            view.AddCitizens([Astronaut], talks: []);
 
         if (location.style.floor == Floor.Meadow)
             place.AddMist(location.size);

@@ -20,6 +20,7 @@ internal static class TiledRoom
 
     // As deep as one sees.
     private const float Waiting = 9;
+    private const float HeapStep = 1.8f;
 
     /// <param name="near">From where on people come, on the two sides that are open towards the viewer.</param>
     public static void Build(PlaceBuilder place, Vector2 size, TileColors colors, float near)
@@ -40,11 +41,11 @@ internal static class TiledRoom
             for (var z = 0; z * Tile < depth; z += LaneStep)
                 place.flat.Drain(new Vector3((x + 0.5f) * Tile, 0, (z + 0.5f) * Tile));
 
-        for (var far = near - 0.9f; far > near - Waiting; far -= 1.8f)
+        for (var far = near - HeapStep / 2; far > near - Waiting; far -= HeapStep)
         {
-            for (var along = far; along < size.X; along += 1.8f)
+            for (var along = far; along < width; along += HeapStep)
                 Wait(place, new Vector3(along, 0, far));
-            for (var along = far + 1.8f; along < size.Y; along += 1.8f)
+            for (var along = far + HeapStep; along < depth; along += HeapStep)
                 Wait(place, new Vector3(far, 0, along));
         }
 
@@ -61,8 +62,8 @@ internal static class TiledRoom
             mesh.Paint(colors.lane, 0.8f).Tube(new Vector3(-half, WallHeight + 0.3f, far), new Vector3(half, WallHeight + 0.3f, far), radius, radius, 6);
         mesh.Paint(Palette.DarkSteel).Box(new Vector3(0, WallHeight + 0.15f, 1.55f), new Vector3(0.16f, 0.3f, 1.2f));
 
-        var (x, isOpen) = (random.Between(-0.8f, 0.8f), random.Next(2) == 0);
-        if (isOpen)
+        var (x, hasSkylight) = (random.Between(-0.8f, 0.8f), random.Next(2) == 0);
+        if (hasSkylight)
             mesh.Paint(0xF2ECDC, 0.75f).Box(new Vector3(x, WallHeight + 0.12f, 4.4f), new Vector3(2, 0.24f, 1.5f)).Paint(0x9FD8D0, 0.85f)
                 .Box(new Vector3(x, WallHeight + 0.2f, 4.4f), new Vector3(1.7f, 0.16f, 1.2f));
         else
