@@ -25,6 +25,10 @@ public abstract partial class Space<TSpace, TEntity>
         public uint gen { get; private set; }
 
         public TSpace space { get; }
+
+        /// <summary>How many components it has. Whoever looks for all of them can stop after the last one.</summary>
+        public int componentCount { get; private set; }
+
         IReadOnlySpace IReadOnlyEntity.space => space;
         ISpace IEntity.space => space;
 
@@ -43,7 +47,10 @@ public abstract partial class Space<TSpace, TEntity>
 
             // Nothing may stay on a destroyed entity, which waits in its pool: the caller gets a component that leads nowhere.
             if (isLive)
+            {
                 _components[compId] = component;
+                componentCount++;
+            }
 
             if (component is IEntityComponent<TEntity> entityComponent)
                 entityComponent.Attach((TEntity)this, compId);
@@ -68,6 +75,7 @@ public abstract partial class Space<TSpace, TEntity>
                 entityComponent.Detach();
 
             _components[compId] = null;
+            componentCount--;
 
             var listeners = space._compListeners;
             for (var i = 0; i < listeners.Count; i++)
@@ -78,7 +86,7 @@ public abstract partial class Space<TSpace, TEntity>
 
         public void RemoveAllComponents()
         {
-            for (uint compId = 0; compId < _components.Length; compId++)
+            for (uint compId = 0; compId < _components.Length && componentCount > 0; compId++)
             {
                 if (_components[compId] is not null)
                     RemoveComponent(compId);

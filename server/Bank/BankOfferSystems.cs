@@ -22,6 +22,11 @@ public sealed class DailyOfferSystem(ServerUser user) : IExecuteSystem
             last = state.id;
         }
 
+        Start(last);
+    }
+
+    private void Start(uint? last)
+    {
         if (last is { } ended)
             user.bankSpace[ended]!.Destroy();
 

@@ -50,9 +50,9 @@ public sealed class ServerClan : IServerClan
     /// <summary>Writes into a state packet what leads a client from the clan it knows to its present one. Either can be none.</summary>
     public static void Write(VeskWriteStream stream, ServerClan? known, ServerClan? clan)
     {
-        foreach (var (i, wireId) in WireIds.Index())
+        for (var i = 0; i < WireIds.Length; i++)
         {
-            var space = clan?._spaces[i];
+            var (wireId, space) = (WireIds[i], clan?._spaces[i]);
             if (clan != known)
             {
                 stream.WriteILEB(-wireId);

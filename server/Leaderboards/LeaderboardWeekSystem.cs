@@ -13,9 +13,15 @@ public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderbo
             return;
         }
 
-        if (weeks.entities.FirstOrDefault(week => week.scheduleComp?.begin <= now && now < week.scheduleComp.end) is not { } week)
-            return;
+        if (FindWeek(now) is { } week)
+            Begin(week, standing);
+    }
 
+    private LeaderboardGroupInfoEntity? FindWeek(Tick now) =>
+        user.realm.refs.leaderboardGroupInfoSpace.entities.FirstOrDefault(week => week.scheduleComp?.begin <= now && now < week.scheduleComp.end);
+
+    private void Begin(LeaderboardGroupInfoEntity week, UserLeaderboardComponent? standing)
+    {
         if (standing is not null)
             Close(standing);
         standing = user.entity.EnsureLeaderboardComp();

@@ -16,6 +16,11 @@ public sealed class WreckSystem(ServerUser user) : IExecuteSystem
             return;
 
         _furnished = (field.location.id, tier);
+        Furnish(field, agent, tier);
+    }
+
+    private void Furnish(FieldSpace field, FieldEntity? agent, uint tier)
+    {
         foreach (var home in field.entities.Where(thing => thing.homeComp is { } home && home.tier != tier).ToList())
         {
             // A room that was not bought here, but while all this was standing.

@@ -5,9 +5,14 @@ public static class Refusals
 {
     public static void RefuseUnanswered(this ServerUser user)
     {
-        for (uint compId = 1; compId <= user.input.space.maxComponentId; compId++)
+        var left = user.input.componentCount;
+        for (uint compId = 1; left > 0; compId++)
         {
-            if (user.input.GetComponent(compId) is IOperationComponent request && !user.IsAnswered(request.guid))
+            if (user.input.GetComponent(compId) is not { } component)
+                continue;
+
+            left--;
+            if (component is IOperationComponent request && !user.IsAnswered(request.guid))
                 request.Refuse(user.operationResultSpace.CreateEntity().SetMeta(request.guid));
         }
     }

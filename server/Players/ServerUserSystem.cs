@@ -3,10 +3,16 @@ namespace Tarvex.Server;
 /// <summary>All that happens to a player in a tick before the fields run: first what only the server does, then the shared rules.</summary>
 public sealed class ServerUserSystem : CompoundSystem
 {
+    private readonly ServerUser _user;
+
+    // Most systems only do what the player asks for, and in most ticks he just walks.
+    private readonly List<IExecuteSystem> _unasked = [];
+
     public ServerUserSystem(
         ServerUser user, AccountStore accounts, LocationKeeper locations, Market market, ClanKeeper clans, Leaderboards leaderboards,
         MatchKeeper matches)
     {
+        _user = user;
         Add(new CheckNameSystem(user, accounts));
         Add(new CreatePlayerSystem(user, accounts, locations));
         Add(new EnterSystem(user, locations));
@@ -96,5 +102,24 @@ public sealed class ServerUserSystem : CompoundSystem
 
         Add(new UserAdminSharedSystem(user));
         Add(new ServerAdminSystem(user, locations, leaderboards));
+    }
+
+    public override void Execute()
+    {
+        if (!_user.input.IsStep())
+        {
+            base.Execute();
+            return;
+        }
+
+        foreach (var system in _unasked)
+            system.Execute();
+    }
+
+    private new void Add(ISystem system)
+    {
+        base.Add(system);
+        if (system is IExecuteSystem execute and not IRequestSystem)
+            _unasked.Add(execute);
     }
 }

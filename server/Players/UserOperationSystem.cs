@@ -1,7 +1,10 @@
 namespace Tarvex.Server;
 
+/// <summary>Does nothing unless the player asks for it, and no step is such a request.</summary>
+public interface IRequestSystem : IExecuteSystem;
+
 /// <summary>Answers one kind of request that needs no field. Every check comes before the first change.</summary>
-public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IExecuteSystem where T : class, IOperationComponent<TAnswer>
+public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IRequestSystem where T : class, IOperationComponent<TAnswer>
 {
     protected readonly ServerUser _user = user;
     protected readonly ServerRealm _realm = user.realm;
@@ -31,7 +34,7 @@ public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IExecut
 public abstract class UserTaskSystem<T>(ServerUser user) : UserOperationSystem<T, bool>(user) where T : class, IOperationComponent<bool>;
 
 /// <summary>Carries out one command that has no answer.</summary>
-public abstract class ServerCommandSystem<T>(ServerUser user) : IExecuteSystem where T : class
+public abstract class ServerCommandSystem<T>(ServerUser user) : IRequestSystem where T : class
 {
     protected readonly ServerUser _user = user;
     protected readonly ServerRealm _realm = user.realm;

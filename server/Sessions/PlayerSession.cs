@@ -123,11 +123,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     /// <summary>Null when the player does more than walk.</summary>
     private static FixedPoint? GetOnlyStep(InputEntity input)
     {
-        for (uint compId = 1; compId <= input.space.maxComponentId; compId++)
-        {
-            if (input.GetComponent(compId) is not (null or InputMetaComponent or InputMoveComponent))
-                return null;
-        }
+        if (!input.IsStep())
+            return null;
 
         return input.moveComp is { } move ? new FixedPoint(move.dx, move.dy) * move.vel : FixedPoint.zero;
     }

@@ -42,16 +42,37 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
     /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>
     private TaskEntity? FollowSomething()
     {
-        var tasks = user.taskSpace.entities;
-        var followed = tasks.FirstOrDefault(task => task.trackedComp is not null);
+        var followed = user.FindTrackedTask();
         if (followed?.trackedComp!.byUser == true)
             return followed;
 
-        var next = Story.guidedTasks.Select(id => user.taskSpace[id]).FirstOrDefault(task => task?.activeComp is not null)
-            ?? followed ?? tasks.Where(task => task.activeComp is not null).MinBy(task => task.id);
+        var next = FindGuided() ?? followed ?? FindFirst();
         if (next is not null && next != followed)
             user.Track(next, isByUser: false);
         return next;
+    }
+
+    private TaskEntity? FindGuided()
+    {
+        foreach (var id in Story.guidedTasks)
+        {
+            if (user.taskSpace[id] is { activeComp: not null } task)
+                return task;
+        }
+
+        return null;
+    }
+
+    private TaskEntity? FindFirst()
+    {
+        TaskEntity? first = null;
+        foreach (var task in user.taskSpace)
+        {
+            if (task.activeComp is not null && (first is null || task.id < first.id))
+                first = task;
+        }
+
+        return first;
     }
 
     private void TryStart(TaskInfoEntity info)
@@ -93,10 +114,10 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             FollowGuardTask(task, step);
 
         var reached = task.checkPointComp?.val ?? 0;
-        var mark = Story.marks.FirstOrDefault(it => it.task == info.id && it.step == step && it.to > reached);
+        var mark = FindMark(info.id, step, reached);
         _scene.goalPin = goal?.trackedPinComp?.pinId ?? 0;
         if (_scene.isNew)
-            _scene.Forget(Story.marks.Where(it => it.task == info.id && it.step == step && it.to <= reached).SelectMany(it => it.gone ?? []));
+            ForgetReached(info.id, step, reached);
         if (mark is null)
             return;
 
@@ -113,6 +134,20 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         mark.then?.Invoke(_scene);
         _scene.BeginMark();
     }
+
+    private static StoryMark? FindMark(uint task, byte step, byte reached)
+    {
+        for (var i = 0; i < Story.marks.Count; i++)
+        {
+            if (Story.marks[i] is var mark && mark.task == task && mark.step == step && mark.to > reached)
+                return mark;
+        }
+
+        return null;
+    }
+
+    private void ForgetReached(uint task, byte step, byte reached) =>
+        _scene.Forget(Story.marks.Where(it => it.task == task && it.step == step && it.to <= reached).SelectMany(it => it.gone ?? []));
 
     private void Provide(StoryMark mark)
     {
