@@ -25,6 +25,10 @@ public abstract class GroupSystem<TSpace, TEntity>(TSpace space, Space<TSpace, T
 
     public void Execute()
     {
+        // Most groups of most places are empty.
+        if (_group.count == 0)
+            return;
+
         // What an earlier pass left when it failed is out of date.
         _actions.Clear();
 

@@ -1,8 +1,5 @@
 namespace Tarvex.Server;
 
-/// <summary>Does nothing unless the player asks for it, and no step is such a request.</summary>
-public interface IRequestSystem : IExecuteSystem;
-
 /// <summary>Answers one kind of request that needs no field. Every check comes before the first change.</summary>
 public abstract class UserOperationSystem<T, TAnswer>(ServerUser user) : IRequestSystem where T : class, IOperationComponent<TAnswer>
 {

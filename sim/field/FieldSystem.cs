@@ -150,8 +150,12 @@ public sealed class FieldSystem : CompoundSystem
         }
 
         // One bad row in the data must not stop everything behind it, for all players of the location, in every tick.
+        var isAsked = IsAsked();
         foreach (var system in _systems)
         {
+            if (!isAsked && system is IRequestSystem and not MoveCommandSystem)
+                continue;
+
             try
             {
                 (system as IExecuteSystem)?.Execute();
@@ -165,6 +169,18 @@ public sealed class FieldSystem : CompoundSystem
 
     public void AddRemoveTimedComponentSystem<T>(Func<T, Tick> getFinishTick) where T : TickingComponent<FieldEntity> =>
         Both(new RemoveTimedComponentSystem<FieldSpace, FieldEntity, T>(fieldSpace, getFinishTick));
+
+    /// <summary>Whether any player wants more than to walk.</summary>
+    private bool IsAsked()
+    {
+        foreach (var agent in fieldSpace.players)
+        {
+            if (agent.playerComp is { } player && _realm.GetUser(player.user)?.input.IsStep() == false)
+                return true;
+        }
+
+        return false;
+    }
 
     private static string NameOf(ISystem system) => (system is MeasureSystem measured ? measured.system : system).GetType().Name;
 

@@ -8,7 +8,7 @@ public abstract class AbstractFieldSystem<T1, T2>(FieldSpace space) : ComponentS
     where T2 : class;
 
 /// <summary>Applies one kind of player command to the agents of those who gave it in this tick.</summary>
-public abstract class FieldCommandSystem<T>(FieldSpace space, IRealm realm) : IExecuteSystem where T : class
+public abstract class FieldCommandSystem<T>(FieldSpace space, IRealm realm) : IRequestSystem where T : class
 {
     protected readonly FieldSpace _space = space;
     protected readonly IRealm _realm = realm;
@@ -38,7 +38,7 @@ public abstract class FieldCommandSystem<T>(FieldSpace space, IRealm realm) : IE
 }
 
 /// <summary>Answers one kind of request of players who stand in the field. Every check comes before the first change.</summary>
-public abstract class FieldOperationSystem<T>(FieldSpace space, IServerRealm realm) : IExecuteSystem where T : class, IOperationComponent<bool>
+public abstract class FieldOperationSystem<T>(FieldSpace space, IServerRealm realm) : IRequestSystem where T : class, IOperationComponent<bool>
 {
     protected readonly FieldSpace _space = space;
     protected readonly IServerRealm _realm = realm;
