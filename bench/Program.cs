@@ -17,6 +17,7 @@ var measurements = new Dictionary<string, Action>
     ["empty"] = EmptyPlaces.Run,
     ["field"] = FieldTick.Run,
     ["refs"] = RefsLoad.Run,
+    ["start"] = Start.Run,
     ["packs"] = PackFights.Run,
     ["duels"] = Duels.Run,
 };
