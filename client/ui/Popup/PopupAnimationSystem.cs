@@ -21,8 +21,9 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
 
     private void BeginCloses()
     {
-        foreach (var container in popupRegistry.containers)
+        for (var i = 0; i < popupRegistry.containers.Count; i++)
         {
+            var container = popupRegistry.containers[i];
             if (!container.wantsClose || container.status is not (PopupContainerStatus.Opening or PopupContainerStatus.Opened))
                 continue;
 
@@ -116,8 +117,9 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
 
     private void Animate()
     {
-        foreach (var container in popupRegistry.containers)
+        for (var i = 0; i < popupRegistry.containers.Count; i++)
         {
+            var container = popupRegistry.containers[i];
             if (container.Animate() == PopupAnimationAction.Keep)
                 continue;
 
