@@ -61,17 +61,6 @@ public static class TaskFlow
         user.ShowWay();
     }
 
-    public static TaskEntity? FindTrackedTask(this ServerUser user)
-    {
-        foreach (var task in user.taskSpace)
-        {
-            if (task.trackedComp is not null)
-                return task;
-        }
-
-        return null;
-    }
-
     public static void Track(this ServerUser user, TaskEntity task, bool isByUser)
     {
         foreach (var other in user.taskSpace)

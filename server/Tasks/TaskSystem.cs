@@ -42,7 +42,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
     /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>
     private TaskEntity? FollowSomething()
     {
-        var followed = user.FindTrackedTask();
+        var followed = FindTracked();
         if (followed?.trackedComp!.byUser == true)
             return followed;
 
@@ -50,6 +50,17 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         if (next is not null && next != followed)
             user.Track(next, isByUser: false);
         return next;
+    }
+
+    private TaskEntity? FindTracked()
+    {
+        foreach (var task in user.taskSpace)
+        {
+            if (task.trackedComp is not null)
+                return task;
+        }
+
+        return null;
     }
 
     private TaskEntity? FindGuided()
