@@ -1,5 +1,6 @@
 using Game;
 using Ostrel;
+using TarvexLib;
 using Vessel.Scene;
 using Vessel.Storage;
 
@@ -16,18 +17,12 @@ internal sealed class PlayWindow : IDisposable
     {
         var folder = Deployment.current.dataFolder;
         _lock = ProcessLock.TryTake(Path.Combine(folder, "game.lock"));
-        _server = new LocalServer(logger);
-        QzInject.StaticContainer.Bind<ILocalServer>(_server);
 
         // The window takes longest.
-        var opening = Task.Run(() =>
-        {
-            if (ServerMode.Current == ServerMode.Local)
-                _ = _server.EnsureRunning();
-            Preferences.Open(Path.Combine(folder, "preferences.json"));
-        });
+        var opening = Task.Run(() => Prepare(folder, logger));
         _game = new GameWindow(StartScreenView.Name, logger, fitsMonitor: true);
-        opening.Wait();
+        _server = opening.Result;
+        QzInject.StaticContainer.Bind<ILocalServer>(_server);
         GameAssets.Add();
         ProtoApp.Build(new DesktopPlatformController(logger), logger, isOnlyOne: _lock is not null);
     }
@@ -56,5 +51,16 @@ internal sealed class PlayWindow : IDisposable
         Preferences.Save();
         _server.Dispose();
         _lock?.Dispose();
+    }
+
+    /// <summary>All that needs no window: the preferences, and the server, which takes a while to start.</summary>
+    private static LocalServer Prepare(string folder, IQzLogger logger)
+    {
+        HttpClient.DefaultProxy = new LocalBypassProxy(HttpClient.DefaultProxy);
+        var server = new LocalServer(logger);
+        if (ServerMode.Current == ServerMode.Local)
+            _ = server.EnsureRunning();
+        Preferences.Open(Path.Combine(folder, "preferences.json"));
+        return server;
     }
 }

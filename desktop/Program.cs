@@ -4,14 +4,12 @@ using Game.Gallery;
 using Ostrel;
 using Tarvex.Desktop;
 using Tarvex.Desktop.Gallery;
-using TarvexLib;
 using Vessel.Scene;
 
 // Before anything awaits, or the start of the game would go on beside its first frames.
 MainThread.Enter();
 if (OperatingSystem.IsWindows())
     ConsoleLogger.WriteTo(Path.Combine(Deployment.current.dataFolder, "log.txt"));
-HttpClient.DefaultProxy = new LocalBypassProxy(HttpClient.DefaultProxy);
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
 
