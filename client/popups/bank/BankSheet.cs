@@ -40,7 +40,7 @@ internal static class BankSheet
         game.me.SetMoney(12480, 135);
         game.me.EnsureInventoryComp().container.SetSize(20);
         var (bank, inbox) = ((BankSpace)game.core.world.bank, (InboxSpace)game.core.world.inbox);
-        bank.EnsureEntity(Find(game, "bank_account_bollars").id).SetAccount(default, isOld ? 850u : 0);
+        bank.EnsureEntity(Find(game, "bank_account_bollars").id).SetAccount(default, isOld ? 250u : 0);
         if (isOld)
         {
             bank.EnsureEntity(Find(game, "oxv.special_1").id).SetSpecial().SetCounter(0).SetExpirable(TimeOf(hours: 28));
