@@ -95,6 +95,25 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
             if (at.x <= 3 || at.y <= 3 || at.x >= (int)size.w - 3 || at.y >= (int)size.h - 3)
                 mistakes.Add($"location {location.id}", $"who enters at {at} stands at the border already");
         }
+
+        foreach (var spawn in spawns)
+        {
+            if (spawn.spreadComp is not null && CanBeginInside(grid, spawn))
+                mistakes.Add($"location {location.id}", $"{spawn.identComp?.name} may begin inside something");
+        }
+    }
+
+    /// <summary>Chance says in which direction of its place it begins.</summary>
+    private static bool CanBeginInside(NavGrid grid, SpawnInfoEntity spawn)
+    {
+        for (var angle = 0; angle < 360; angle += 15)
+        {
+            var at = spawn.placementComp!.GetPlacement().pos + FixedPoint.Rotation(angle) * spawn.spreadComp!.radius;
+            if (grid.FindClosestUnblocked(at, NavGridLayer.Walk).DistanceTo(at) > (Fixed)0.45f)
+                return true;
+        }
+
+        return false;
     }
 
     private void CheckPrefab(string kind, uint id, string? name)
