@@ -2,10 +2,8 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using Game;
-using Ostrel;
-using Ostrel.Testing;
+using Play.Tests;
 using Tarvex.Testing;
-using Vessel.Storage;
 
 namespace Bench;
 
@@ -30,7 +28,7 @@ internal static class Start
 
         var program = Directory.GetDirectories(built).Select(folder => Path.Combine(folder, "Tarvex.Desktop")).First(File.Exists);
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
-        PassFirstHour(folder);
+        KnownPlayer.Create(folder, (_, player) => player.SkipStory());
         var settings = Path.Combine(folder, "settings.json");
         File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment
         {
@@ -84,21 +82,6 @@ internal static class Start
         var pixel = GetPixel(image, 0, 0);
         DestroyImage(image);
         return (pixel & 0xFFFFFF) == 0;
-    }
-
-    private static void PassFirstHour(string folder)
-    {
-        using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));
-        var player = game.AddPlayer("Nell");
-        player.SkipStory();
-        player.WalkOut(game);
-        game.server.Stop();
-
-        new LocalCredentialsStorage(folder, new TestLogger()).Set(Regions.Europe, player.account.id, new VeskSpan(player.account.secret.ToArray()));
-        Preferences.Open(Path.Combine(folder, "preferences.json"));
-        Preferences.Set(TarvexLib.PreferenceKey.License, 1);
-        Preferences.Set(TarvexLib.PreferenceKey.LastBuildNumberForPatchnotes, (int)FakePlatformController.Version.code);
-        Preferences.Save();
     }
 
     private static string FindRoot()

@@ -1,10 +1,6 @@
-using Game;
-using Ostrel;
-using Ostrel.Testing;
 using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
-using Vessel.Storage;
 
 namespace Play.Tests;
 
@@ -61,16 +57,6 @@ public sealed class PlayTests
     private static void Prepare(string folder, Action<SteppedGame, SteppedClient> pass)
     {
         using var _ = OneGame.EnterScope();
-        using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));
-        var player = game.AddPlayer("Nell");
-        pass(game, player);
-        player.WalkOut(game);
-        game.server.Stop();
-
-        new LocalCredentialsStorage(folder, new TestLogger()).Set(Regions.Europe, player.account.id, new VeskSpan(player.account.secret.ToArray()));
-        Preferences.Open(Path.Combine(folder, "preferences.json"));
-        Preferences.Set(TarvexLib.PreferenceKey.License, 1);
-        Preferences.Set(TarvexLib.PreferenceKey.LastBuildNumberForPatchnotes, (int)FakePlatformController.Version.code);
-        Preferences.Save();
+        KnownPlayer.Create(folder, pass);
     }
 }
