@@ -20,7 +20,10 @@ internal static class PackFights
 
     // By place: the level, what follows the weapon's name, and what follows those of the clothes.
     private static readonly (string pin, uint level, string weapon, string? suit)[] Visits =
-        [("farm_1", 5, "_1", null), ("farm_2", 7, "_1", "_01"), ("farm_3", 14, "_2", "_02"), ("farm_4", 22, "_3", "_03"), ("farm_8", 30, "_3_damage", "_03_armor")];
+    [
+        ("farm_1", 5, "_1", null), ("farm_2", 7, "_1", "_01"), ("farm_3", 14, "_2", "_02"), ("farm_4", 22, "_3", "_03"),
+        ("farm_8", 30, "_3_damage", "_03_armor"),
+    ];
 
     public static void Run()
     {

@@ -31,7 +31,8 @@ if (settings is not null)
 if (args is ["--gallery", "--lang", var lang, .. var rest])
     (GalleryGame.lang, args) = (lang, ["--gallery", .. rest]);
 if (args is ["--gallery", "--size", var width, var height, .. var afterSize])
-    (GalleryWindow.size, args) = ((int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)), ["--gallery", .. afterSize]);
+    (GalleryWindow.size, args) = ((int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)),
+        ["--gallery", .. afterSize]);
 
 try
 {

@@ -95,7 +95,8 @@ public sealed class AdminControlView : Component
         row.children.Add(label);
         row.children.Add(value);
         for (var i = 0; i < buttons.Count; i++)
-            row.children.Add(buttons[i].sceneObject.Hanging(new Vector2(1, 0.5f), new Vector2(Height - 2 * Spacing.Xs), new Vector2(-Spacing.Xs - (buttons.Count - 1 - i) * Height, 0)));
+            row.children.Add(buttons[i].sceneObject
+                .Hanging(new Vector2(1, 0.5f), new Vector2(Height - 2 * Spacing.Xs), new Vector2(-Spacing.Xs - (buttons.Count - 1 - i) * Height, 0)));
     }
 
     private void AddButton(Sign sign, Action action)
@@ -140,7 +141,8 @@ public sealed class AdminControlView : Component
     {
         var touch = PanelParts.Fill(default);
         touch.isTouchable = true;
-        var (rail, bar) = (PanelParts.Fill(KitColors.Black, Round.Small).sceneObject, PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small).sceneObject);
+        var (rail, bar) = (PanelParts.Fill(KitColors.Black, Round.Small).sceneObject,
+            PanelParts.Fill(ColorProvider.Get(Colors.Default.GreenLight), Round.Small).sceneObject);
         slider = new Slider { minValue = number.min, maxValue = number.max, isWhole = number.type == AdminControlType.IntSlider, bar = bar.rect };
         touch.sceneObject.Add(slider);
         touch.sceneObject.children.Add(rail.Everywhere(20));

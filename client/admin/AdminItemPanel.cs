@@ -58,12 +58,14 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
     }
 
     private bool IsItemVisible(ITarvexItemInfoEntity info) =>
-        new[] { info.id.ToString(), info.ident?.name, info.GetName(_core.refs), info.GetStackCategoryLabel() }.Any(text => text?.ToLowerInvariant().Contains(_filter) == true);
+        new[] { info.id.ToString(), info.ident?.name, info.GetName(_core.refs), info.GetStackCategoryLabel() }
+            .Any(text => text?.ToLowerInvariant().Contains(_filter) == true);
 
     private void Add(uint itemId)
     {
         var isNew = !_cart.TryGetValue(itemId, out var count);
-        if (_isGiving || isNew && _cart.Count >= Math.Min(MostInCart, _core.world.me.inventory?.GetEmptySlotCount() ?? 0) || !isNew && _core.refs.itemInfo[itemId]?.stackable is null)
+        if (_isGiving || isNew && _cart.Count >= Math.Min(MostInCart, _core.world.me.inventory?.GetEmptySlotCount() ?? 0)
+            || !isNew && _core.refs.itemInfo[itemId]?.stackable is null)
             return;
 
         _cart[itemId] = count + 1;
@@ -101,7 +103,8 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
     }
 }
 
-public sealed class AdminSlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow, InventoryStack stack, Action<uint> click) : GoodsSlotPresenter(refs, flow, stack)
+public sealed class AdminSlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow, InventoryStack stack, Action<uint> click)
+    : GoodsSlotPresenter(refs, flow, stack)
 {
     public void OnClicked() => click(item!.id);
 }
@@ -111,7 +114,10 @@ public sealed class AdminSlotView : ReadOnlySlotView<AdminSlotPresenter>, Vessel
     public static readonly Template template = new("Admin slot", () =>
     {
         var picture = ItemPicture.template.Create();
-        return new SceneObject { parts = { new AdminSlotView { picture = picture.Get<ItemPicture>()! }, new Image { color = default } }, children = { picture.Everywhere() } };
+        return new SceneObject
+        {
+            parts = { new AdminSlotView { picture = picture.Get<ItemPicture>()! }, new Image { color = default } }, children = { picture.Everywhere() },
+        };
     });
 
     public void OnPointerClick(Vessel.Input.Pointer pointer) => _presenter?.OnClicked();
@@ -157,7 +163,8 @@ public sealed class AdminItemPanelView : TarvexView<AdminItemPanelPresenter>
         };
         return view;
 
-        static SceneObject Grid() => new("Things") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(Spacing.Slot) } } };
+        static SceneObject Grid() =>
+            new("Things") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S, cellSize = new Vector2(Spacing.Slot) } } };
     }
 
     public override void OnChanged()

@@ -151,7 +151,8 @@ public sealed class AdminPopupContent
             new AdminLabelItem("Expire", 1, () => Describe(_core.world.locationMatch?.expireTick - me.currentTick)),
             new AdminButtonItem("Open Regist Popup", 43, () => _flow.popupFactory.ShowMatchRegister().Forget()));
 
-        static string Describe(long? ticks) => ticks is { } left and > 0 ? $"Yes\n{left / TimeExtensions.TicksPerSecond / 60}m {left / TimeExtensions.TicksPerSecond % 60}s" : "No";
+        static string Describe(long? ticks) =>
+            ticks is { } left and > 0 ? $"Yes\n{left / TimeExtensions.TicksPerSecond / 60}m {left / TimeExtensions.TicksPerSecond % 60}s" : "No";
     }
 
     private void AddLeaderboards()

@@ -112,7 +112,8 @@ internal static class InventorySheet
         choose?.Invoke(game.flow.playerPopup.playerPopupPresenter!);
     });
 
-    private static void ShowBuilding(GalleryStage stage, string ident, Action<GalleryGame, FieldEntity> fill, Action<PlayerPopupPresenter>? choose = null) => GalleryGame.Open(stage, game =>
+    private static void ShowBuilding(GalleryStage stage, string ident, Action<GalleryGame, FieldEntity> fill, Action<PlayerPopupPresenter>? choose = null) =>
+        GalleryGame.Open(stage, game =>
     {
         var info = ((TarvexRefsWorld)game.core.refs).buildingInfoSpace.FindByIdent(ident)!.id;
         var building = HudSheet.EnterFarm(game).CreateEntity().SetBuilding(info).SetPlacement(22, 42, 0).EnsureBuildingComponents();

@@ -57,7 +57,8 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
             stylePoints = StylePointsView.Build(),
         };
         station.root.children.Add(view.stylePoints.sceneObject.At(new Rect(StationSize.X - 160 - Spacing.Touch - Spacing.Xxl, 0, 160, HeaderHeight)));
-        bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject.At(new Rect(BagWidth - PurseWidth - Spacing.Touch - Spacing.Xxl, 0, PurseWidth, HeaderHeight)));
+        bag.root.children.Add(view.inventoryPanel.moneyPanel.sceneObject
+            .At(new Rect(BagWidth - PurseWidth - Spacing.Touch - Spacing.Xxl, 0, PurseWidth, HeaderHeight)));
         bag.closeButton.OfferToTutor(TutorElementName.InventoryCloseButton);
         bag.root.children.Add(view.equipPanel);
         bag.root.children.Add(view.inventoryPanel);

@@ -36,7 +36,8 @@ public sealed class TutorPointer : Component
             {
                 children =
                 {
-                    PanelParts.Sign(Sign.Hand, KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-3), PanelParts.Sign(Sign.Hand, KitColors.White).sceneObject.Everywhere(),
+                    PanelParts.Sign(Sign.Hand, KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-3),
+                    PanelParts.Sign(Sign.Hand, KitColors.White).sceneObject.Everywhere(),
                 },
             },
             labelRoot = new SceneObject("Label")

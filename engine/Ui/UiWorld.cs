@@ -33,7 +33,8 @@ public static class UiWorld
         if (!sprites.TryFind(Blank, out _))
         {
             sprites.Add(Blank, new ShapePainter(4, 4).Fill(_ => -1, Rgba.White));
-            sprites.Add(Missing, new ShapePainter(32, 32).Fill(_ => -1, Rgba.Hex(0xFF00FF)).Line(Shapes.RoundedBox(new Vector2(16), new Vector2(32), 0), 4, Rgba.Hex(0)));
+            sprites.Add(Missing,
+                new ShapePainter(32, 32).Fill(_ => -1, Rgba.Hex(0xFF00FF)).Line(Shapes.RoundedBox(new Vector2(16), new Vector2(32), 0), 4, Rgba.Hex(0)));
         }
 
         // Only its middle, so that no neighbour in the atlas shines in at the edges.

@@ -14,7 +14,8 @@ public sealed class FindClanSystem(ServerUser user, ClanKeeper clans) : UserOper
 }
 
 /// <summary>Lists players who are not in the player's own clan.</summary>
-public sealed class FindUserSystem(ServerUser user, ClanKeeper clans, AccountStore accounts) : UserOperationSystem<InputFindUserComponent, IEnumerable<UserInfo>>(user)
+public sealed class FindUserSystem(ServerUser user, ClanKeeper clans, AccountStore accounts)
+    : UserOperationSystem<InputFindUserComponent, IEnumerable<UserInfo>>(user)
 {
     protected override IEnumerable<UserInfo> Execute(InputFindUserComponent command)
     {
@@ -41,7 +42,8 @@ public sealed class GetClanInvitesSystem(ServerUser user) : UserOperationSystem<
         });
 }
 
-public sealed class GetClanRequestsSystem(ServerUser user, AccountStore accounts) : UserOperationSystem<InputGetClanRequestsComponent, IEnumerable<ClanRequest>>(user)
+public sealed class GetClanRequestsSystem(ServerUser user, AccountStore accounts)
+    : UserOperationSystem<InputGetClanRequestsComponent, IEnumerable<ClanRequest>>(user)
 {
     protected override IEnumerable<ClanRequest> Execute(InputGetClanRequestsComponent command)
     {

@@ -93,7 +93,8 @@ public sealed class Leaderboards
             user: score.Key, entry: new { nick = _accounts.Find(score.Key)?.nick ?? "", rank = index + 1, score = score.Value })).ToList();
         return new
         {
-            groupId = group, leaderboardId = board, top = places.Take(UserExtensions.LeaderboardTopCount).Select(place => place.entry), me = places.Find(place => place.user == user).entry,
+            groupId = group, leaderboardId = board, top = places.Take(UserExtensions.LeaderboardTopCount).Select(place => place.entry),
+            me = places.Find(place => place.user == user).entry,
         };
     }
 

@@ -20,7 +20,8 @@ public static class RoomExtensions
         return [.. clan?.memberSpace.entities.Where(member => visits.ContainsKey(member.userComp!.id)).Select(member => member.id) ?? []];
     }
 
-    public static bool HasPlaceFor(this LocationEntity room, ServerUser user) => room.IsRoomOf(user) || room.GetMates(user.clan).Count < UserExtensions.MaxRoomMates;
+    public static bool HasPlaceFor(this LocationEntity room, ServerUser user) =>
+        room.IsRoomOf(user) || room.GetMates(user.clan).Count < UserExtensions.MaxRoomMates;
 
     /// <summary>Two who ask for a new group at the same time mean the same one.</summary>
     public static bool IsBeingFoundedBy(this LocationEntity room, ServerClan? clan) =>

@@ -103,7 +103,8 @@ internal static class DiaryRewards
     {
         var status = user.entity.GetDiaryLevelRewardStatus(user.diaryRewardSpace, level, isPaid: !isFree);
         var info = (DiaryRewardInfoEntity?)user.entity.GetDiaryRewardInfo(level);
-        if (status != DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake || (isFree ? (RecipeComponent<DiaryRewardInfoEntity>?)info?.freeRewardComp : info?.paidRewardComp) is not { } reward)
+        if (status != DiaryExtensions.DiaryLevelRewardStatus.ReadyToTake
+            || (isFree ? (RecipeComponent<DiaryRewardInfoEntity>?)info?.freeRewardComp : info?.paidRewardComp) is not { } reward)
             return;
 
         var taken = user.diaryRewardSpace[level]!;

@@ -57,7 +57,8 @@ public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : Se
 }
 
 /// <summary>Lists the running places of a pin, so that the player can choose one.</summary>
-public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations) : UserOperationSystem<InputGetLocationsComponent, IEnumerable<LocationInfo>>(user)
+public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations)
+    : UserOperationSystem<InputGetLocationsComponent, IEnumerable<LocationInfo>>(user)
 {
     protected override IEnumerable<LocationInfo> Execute(InputGetLocationsComponent command)
     {

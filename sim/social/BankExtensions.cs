@@ -74,7 +74,8 @@ public static partial class BankExtensions
     public static ITarvexBankInfoEntity? GetInfo(this ITarvexBankEntity entity) => entity.space.refs.bankInfo[entity.id];
 
     public static IEnumerable<ITarvexBankEntity> GetCurrentOffers(this ITarvexBankSpace bank) =>
-        bank.Where(entity => entity.daily is not null).Concat(bank.Where(entity => ((BankEntity)entity).specialComp is not null)).Where(entity => !entity.IsExpired());
+        bank.Where(entity => entity.daily is not null)
+            .Concat(bank.Where(entity => ((BankEntity)entity).specialComp is not null)).Where(entity => !entity.IsExpired());
 
     /// <summary>What waits in the inbox unseen, without presents that have spoiled.</summary>
     public static int GetNewInboxItemsCount(this ITarvexInboxSpace inbox) => inbox.Count(entity => entity.unacked is not null && !IsSpoiled(entity));

@@ -25,11 +25,16 @@ public sealed class ContentCompilerTests
     [TestCase("refs/map.json", "\"@antique_stamp\"", "\"@medkit\"", "pin farm_2: promises medkit, and has none")]
     [TestCase("refs/map.json", "\"@comp_2\"", "\"@gacha_bags\"", "pin 12: offers nothing to fight with")]
     [TestCase("scripts/scripts.json", "\"@antique_globe\"", "\"@antique_iron\"", "item antique_globe: nobody can get it")]
-    [TestCase("refs/home.json", "[[\"@iron_plate\", 10]", "[[\"@steel_plate\", 10]", "item alloy_plate: nobody can get it", Description = "a bench that needs what only it makes")]
-    [TestCase("refs/map.json", "\"kind\": \"Consume\", \"parameters\": [354]", "\"kind\": \"Consume\", \"parameters\": [353]", "task 58: names Hot-Water Bottle and counts something else")]
-    [TestCase("refs/prefabs.json", "\"Surprise_Box\", \"thickness\": 1", "\"Surprise_Box\", \"thickness\": 0.5", "farm_1: surprise_1 at (72.70, 70.75) cannot be reached")]
-    [TestCase("refs/locations/farm_1.json", "\"chest_4\", \"placement\": [13.26, 13.15, 0]", "\"chest_4\", \"placement\": [17.5, 17.1, 0]", "farm_1: chest_4 at (17.50, 17.10) stands in dumpster_big_3")]
-    [TestCase("refs/locations/farm_1.json", "\"patrol_7\", \"placement\": [12.87, 14.18, 0]", "\"patrol_7\", \"placement\": [14, 17, 0]", "farm_1: nobody gets to patrol_7")]
+    [TestCase("refs/home.json", "[[\"@iron_plate\", 10]", "[[\"@steel_plate\", 10]",
+        "item alloy_plate: nobody can get it", Description = "a bench that needs what only it makes")]
+    [TestCase("refs/map.json", "\"kind\": \"Consume\", \"parameters\": [354]",
+        "\"kind\": \"Consume\", \"parameters\": [353]", "task 58: names Hot-Water Bottle and counts something else")]
+    [TestCase("refs/prefabs.json", "\"Surprise_Box\", \"thickness\": 1",
+        "\"Surprise_Box\", \"thickness\": 0.5", "farm_1: surprise_1 at (72.70, 70.75) cannot be reached")]
+    [TestCase("refs/locations/farm_1.json", "\"chest_4\", \"placement\": [13.26, 13.15, 0]",
+        "\"chest_4\", \"placement\": [17.5, 17.1, 0]", "farm_1: chest_4 at (17.50, 17.10) stands in dumpster_big_3")]
+    [TestCase("refs/locations/farm_1.json", "\"patrol_7\", \"placement\": [12.87, 14.18, 0]",
+        "\"patrol_7\", \"placement\": [14, 17, 0]", "farm_1: nobody gets to patrol_7")]
     [TestCase("refs/mobs.json", "\"term\": \"mob.d1_small\"", "\"term\": \"mob.d1_tiny\"", "LangEn.json: mob.d1_tiny is missing")]
     [TestCase("langs/LangDe.json", "\"ui.bank\"", "\"ui.bonk\"", "LangDe.json: ui.bank is missing")]
     [TestCase("langs/LangDe.json", "\"ui.bank\"", "\"ui.bonk\"", "LangDe.json: ui.bonk is not in English")]

@@ -15,7 +15,8 @@ public sealed class BenchTests
         game.Change(() => user.entity.SetHome(9));
         player.GoHome(game);
 
-        var standing = _refs.locationInfoSpace.entities.SelectMany(place => place.spawnInfoSubspaceComp!.space.entities).Select(spawn => spawn.buildingComp?.id ?? 0);
+        var standing = _refs.locationInfoSpace.entities.SelectMany(place => place.spawnInfoSubspaceComp!.space.entities)
+            .Select(spawn => spawn.buildingComp?.id ?? 0);
         var made = _refs.craftInfoSpace.entities.Select(craft => craft.resultBuildingComp?.id ?? 0);
         HashSet<uint> known = [.. standing, .. made, .. user.buildingSpace.entities.Select(building => building.id)];
         foreach (var building in _refs.buildingInfoSpace.entities)
@@ -36,7 +37,8 @@ public sealed class BenchTests
         foreach (var craft in _refs.craftInfoSpace.entities.Where(craft => craft.sourceItemComp is not null))
         {
             var kind = _refs.itemInfoSpace.GetEntity(craft.sourceItemComp!.id)!.weaponComp is null ? ModifierType.Armor : ModifierType.Weapon;
-            Assert.That(_refs.buildingInfoSpace.entities.Count(bench => bench.modifierComp?.type == kind && bench.workbenchComp!.craftRecipeIds.Contains(craft.id)),
+            Assert.That(
+                _refs.buildingInfoSpace.entities.Count(bench => bench.modifierComp?.type == kind && bench.workbenchComp!.craftRecipeIds.Contains(craft.id)),
                 Is.EqualTo(1), craft.identComp!.name);
         }
     }

@@ -40,7 +40,8 @@ public sealed class DiaryTests
         game.Change(() => user.entity.diaryComp!.startTick -= TimeExtensions.InTicks(days: 14));
         game.Run(ms: 300);
         Assert.That((user.inboxSpace.count - waiting, user.entity.moneyComp.bollars - bollars), Is.EqualTo((1, 400)));
-        Assert.That((diary.exp, diary.isPaid, diary.awardedLevel, diary.isWelcomePopupShown), Is.EqualTo((0, false, 1, false)), "another season, which is told");
+        Assert.That((diary.exp, diary.isPaid, diary.awardedLevel, diary.isWelcomePopupShown),
+            Is.EqualTo((0, false, 1, false)), "another season, which is told");
         Assert.That(game.Wait(ops.TakeDiaryReward(1, isFree: true)), Is.Not.Empty);
         Assert.That(game.errors, Is.Empty);
     }

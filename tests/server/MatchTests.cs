@@ -149,7 +149,8 @@ public sealed class MatchTests
         _game.Run(ms: 200);
 
         var me = _wool.core.world.me;
-        Assert.That((me.location, me.match, me.dead, me.pin!.id), Is.EqualTo((default(ITarvexUserLocation), default(ITarvexUserMatch), default(ITarvexUserDead), Lobby)));
+        Assert.That((me.location, me.match, me.dead, me.pin!.id),
+            Is.EqualTo((default(ITarvexUserLocation), default(ITarvexUserMatch), default(ITarvexUserDead), Lobby)));
         Assert.That(me.health!.val, Is.EqualTo(me.health.max));
         Assert.That(_game.Wait(_wool.core.ops.Enter(SmallWorld.HomePin, 1, Guid.Empty)), Is.EqualTo(EnterResult.Ok));
         _game.Run(ms: 1000);

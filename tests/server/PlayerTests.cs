@@ -96,7 +96,8 @@ public sealed class PlayerTests
         game.Change(() =>
         {
             user.equipmentComp!.slots[EquipmentSlot.Bag].Set(new InventoryStack(bag, 1));
-            user.equipmentComp.slots[EquipmentSlot.Hat].Set(new InventoryStack(refs.itemInfoSpace.entities.First(item => item is { dressComp.part: DressPart.Hat, tierComp.val: > 1 }).id, 1));
+            user.equipmentComp.slots[EquipmentSlot.Hat]
+                .Set(new InventoryStack(refs.itemInfoSpace.entities.First(item => item is { dressComp.part: DressPart.Hat, tierComp.val: > 1 }).id, 1));
             user.inventoryComp!.container.SetSize(20);
             for (var i = 0; i < carried; i++)
                 user.inventoryComp.slots[19 - i].Set(new InventoryStack(1, 5));
@@ -104,7 +105,8 @@ public sealed class PlayerTests
 
         Assert.That(game.Wait(player.core.ops.UnequipByTier(1)), Is.EqualTo(comesOff));
         game.Run(ms: 200);
-        Assert.That((user.inventoryComp!.slots.Count, user.inventoryComp.slots.Count(slot => !slot.isEmpty)), Is.EqualTo(comesOff ? (10, carried + 2) : (20, carried)));
+        Assert.That((user.inventoryComp!.slots.Count, user.inventoryComp.slots.Count(slot => !slot.isEmpty)),
+            Is.EqualTo(comesOff ? (10, carried + 2) : (20, carried)));
     }
 
     [Test]
@@ -160,7 +162,8 @@ public sealed class PlayerTests
         Assert.That(HasAll());
         Assert.That(player.core.connectCounter, Is.EqualTo(2));
 
-        bool HasAll() => player.core.world.inbox.Select(entry => entry.item?.count).Order().SequenceEqual(Enumerable.Range(1, (int)count).Select(i => (uint?)i));
+        bool HasAll() =>
+            player.core.world.inbox.Select(entry => entry.item?.count).Order().SequenceEqual(Enumerable.Range(1, (int)count).Select(i => (uint?)i));
     }
 
     [Test]
@@ -280,7 +283,8 @@ public sealed class PlayerTests
         var player = game.AddPlayer("Wool");
         game.Change(() => player.serverUser!.entity.SetGrowth(10_000, 10));
         game.RestartServer();
-        Assert.That(player.serverUser!.entity.growthComp, Has.Property("level").EqualTo(10).And.Property("xp").EqualTo(player.core.refs.levelInfo[10]!.level!.xp));
+        Assert.That(player.serverUser!.entity.growthComp,
+            Has.Property("level").EqualTo(10).And.Property("xp").EqualTo(player.core.refs.levelInfo[10]!.level!.xp));
     }
 
     [Test]

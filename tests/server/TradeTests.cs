@@ -83,7 +83,8 @@ public sealed class TradeTests
         service = new TradeService(game.server.realm, game.accounts, game.server.market);
         Assert.That(game.Wait(player.core.ops.TradeBuy(offer)), Is.True);
         Assert.That(game.Wait(player.core.ops.TradeBuy(offer)), Is.False, "two for each");
-        Assert.That(Find(service, player.account, "\"special\":true").Single(lot => lot.tradeId == offer).special, Has.Property("count").EqualTo(10).And.Property("userBoughtCount").EqualTo(2));
+        Assert.That(Find(service, player.account, "\"special\":true").Single(lot => lot.tradeId == offer).special,
+            Has.Property("count").EqualTo(10).And.Property("userBoughtCount").EqualTo(2));
         Assert.That(player.serverUser!.entity.tradeComp!.dayTradesBought, Is.Zero, "they don't count for the day");
 
         game.server.realm.ticker.currentTick += TimeExtensions.InTicks(days: 1);
@@ -111,7 +112,8 @@ public sealed class TradeTests
         service.Restock();
         var lots = Find(service, player.account, "\"limit\":100");
         Assert.That(lots, Has.Count.EqualTo(60));
-        Assert.That(lots.All(lot => lot.bollars >= lot.itemCount * player.core.refs.itemInfo[lot.itemId]!.price!.bollars), "or buying here and selling on would pay");
+        Assert.That(lots.All(lot => lot.bollars >= lot.itemCount * player.core.refs.itemInfo[lot.itemId]!.price!.bollars),
+            "or buying here and selling on would pay");
         Assert.That(
             Find(service, player.account, "\"limit\":12").Count(lot => player.core.world.me.IsWithinTradeLevel(player.core.refs.itemInfo[lot.itemId]!)),
             Is.GreaterThanOrEqualTo(9));

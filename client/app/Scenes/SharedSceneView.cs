@@ -104,8 +104,14 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         {
             popupContainers = [.. Popups.Select(CreateContainer)],
             uiCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedUIPlaneDistance, order = Const.OrderInLayer.SharedUIOrder },
-            importantUiCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedImportantPlaneDistance, order = Const.OrderInLayer.SharedImportantOrder },
-            uiNotifyCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedNotificationPlaneDistance, order = Const.OrderInLayer.SharedNotificationOrder },
+            importantUiCanvas = new Canvas
+            {
+                planeDistance = Const.CanvasDistance.SharedImportantPlaneDistance, order = Const.OrderInLayer.SharedImportantOrder,
+            },
+            uiNotifyCanvas = new Canvas
+            {
+                planeDistance = Const.CanvasDistance.SharedNotificationPlaneDistance, order = Const.OrderInLayer.SharedNotificationOrder,
+            },
             tooltipCanvas = new Canvas { planeDistance = Const.CanvasDistance.SharedTooltipPlaneDistance, order = Const.OrderInLayer.SharedTooltipOrder },
             bannerView = BannerView.Build(),
             tooltipView = TooltipView.Build(),

@@ -26,17 +26,27 @@ public sealed partial class BuildingBuilderView
         var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         var cards = new SceneObject("Cards")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0, 0.5f) }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+            parts =
+            {
+                new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0, 0.5f) },
+                new SizeFitter { fitsWidth = true, fitsHeight = false },
+            },
         };
         var frame = new SceneObject("Frame")
         {
-            parts = { new SpriteRenderer { sprite = Marks.Frame, size = new Vector2(HomeGridHelper.CellSize), color = ColorProvider.Get(Colors.Default.GreenLight) } },
+            parts =
+            {
+                new SpriteRenderer { sprite = Marks.Frame, size = new Vector2(HomeGridHelper.CellSize), color = ColorProvider.Get(Colors.Default.GreenLight) },
+            },
             transform = { localEuler = new Vector3(90, 0, 0) },
         };
         var view = new BuildingBuilderView
         {
             canvas = canvas, screenInput = screenInput,
-            grid = new SceneObject("Grid") { layer = RaycastExtension.GetLayer(Const.Layers.Ground), parts = { new MeshRenderer { parts = DrawParts.Surface } } },
+            grid = new SceneObject("Grid")
+            {
+                layer = RaycastExtension.GetLayer(Const.Layers.Ground), parts = { new MeshRenderer { parts = DrawParts.Surface } },
+            },
             selectedCell = new SceneObject("Chosen cell") { children = { frame } },
             closeBtn = ButtonParts.IconButton(Sign.Close), titleLabel = PanelParts.Text(Ink.Title.onPicture),
             stylePtsValLabel = PanelParts.Text(Ink.Strong.onPicture), chooseBuildingPanel = HudParts.GlassPanel(),

@@ -45,7 +45,8 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
         var view = new BuildingCardView
         {
             btn = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, image = PanelParts.Picture(Const.Sprites.IconMachine, KitColors.White),
-            tutorElement = new TutorElement(), nameLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center), countLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
+            tutorElement = new TutorElement(), nameLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Center),
+            countLabel = PanelParts.Text(Ink.Strong, TextAlign.Right),
             stylePtsLabel = PanelParts.Text(Ink.Small with { color = ColorProvider.Get(Colors.Default.Orange) }),
         };
         var parts = card.sceneObject.children;
@@ -55,7 +56,8 @@ public sealed class BuildingCardView : TarvexView<BuildingCardPresenter>
         parts.Add(view.nameLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(Size.X - 2 * Spacing.S, 40), new Vector2(0, Spacing.M)));
         return new SceneObject
         {
-            parts = { view, view.btn, view.tutorElement, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } }, children = { card.sceneObject.Everywhere() },
+            parts = { view, view.btn, view.tutorElement, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } },
+            children = { card.sceneObject.Everywhere() },
         };
     }
 }

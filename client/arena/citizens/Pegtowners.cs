@@ -23,7 +23,8 @@ internal static class Pegtowners
         At("Old Lint", 54.5f, 46.6f, 195, Stand, [LookAround, Dissapoint], Look(Gender.Male, 2, 1, 1, 2, 1, 3, 3, 0), Terms.SpeechSellerResourcePool),
         At("Miss Primer", 64.5f, 46.6f, 195, Default, [Smartphone], Look(Gender.Female, 1, 2, 1, 1, 0, 2, 0, 3), Terms.SpeechSellerPerkPool),
         At("Dr Darn", 22.5f, 16.2f, 195, Stand, [Smartphone, VavEmoteGreeting], Look(Gender.Female, 0, 1, 1, 1, 1, 3, 3, 1), Terms.SpeechSellerHealPool),
-        At("Aunt Crumb", 32.5f, 16.2f, 195, Bartender, [BartenderAction], Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
+        At("Aunt Crumb", 32.5f, 16.2f, 195, Bartender, [BartenderAction],
+            Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
         At("Antiquarian", 64.5f, 16.2f, 195, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
         At("Trader", 33.9f, 31, 160, Speak, [LookAround, LookArm], Look(Gender.Male, 1, 2, 3, 2, 2, 4, 0, 0), Terms.SpeechSellerTradePool),
         At("Barber", 52.9f, 29.4f, 100, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
@@ -39,7 +40,8 @@ internal static class Pegtowners
 
         OnBench("Purl", 40, 41, 30, -1, Sit1, Sitting, Look(Gender.Female, 2, 2, 2, 2, 1, 1, 0, 0)),
         OnBench("Twill", 40, 41, 30, 1, FanSit, Sitting, Look(Gender.Male, 0, 1, 1, 1, 0, 4, 2, 0)),
-        OnBench("Gusset", 62, 32, 0, -1, DTAnimationIdle.BarSitting, [DTAnimationAction.BarSitting], Look(Gender.Male, 2, 2, 1, 3, 2, 3, 0, 1)) with { held = "coffee" },
+        OnBench("Gusset", 62, 32, 0, -1, DTAnimationIdle.BarSitting, [DTAnimationAction.BarSitting],
+            Look(Gender.Male, 2, 2, 1, 3, 2, 3, 0, 1)) with { held = "coffee" },
         OnBench("Placket", 62, 32, 0, 1, Sit1, Sitting, Look(Gender.Female, 0, 3, 3, 1, 0, 0, 0, 3)),
         OnBench("Old Darn", 30, 32, 0, 0, FanSit, [FanSitFacepalm, FanSitHandUp], Look(Gender.Male, 2, 1, 1, 1, 3, 3, 0, 3), Terms.SpeechCitizenRandomPool),
 

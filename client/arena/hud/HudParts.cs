@@ -66,7 +66,10 @@ internal static class HudParts
     /// <summary>Covers a button while its time runs.</summary>
     public static Countdown Countdown()
     {
-        var countdown = new Countdown { ring = Ring(ColorProvider.Get(Colors.Default.GreenLight)), label = PanelParts.Text(Ink.Heading.onPicture, TextAlign.Center) };
+        var countdown = new Countdown
+        {
+            ring = Ring(ColorProvider.Get(Colors.Default.GreenLight)), label = PanelParts.Text(Ink.Heading.onPicture, TextAlign.Center),
+        };
         var root = new SceneObject("Countdown")
         {
             parts = { countdown },

@@ -22,7 +22,8 @@ internal static class HudSheet
     private static void ShowFight(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         var field = EnterFarm(game);
-        var enemy = field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200).SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
+        var enemy = field.CreateEntity().SetMob(14).SetEnemy(Team.EnemyA).SetPlacement(25, 43, 200)
+            .SetHealth(25, 70).SetActivity(ActivityType.Move, default, 0);
         field.players.First().SetAttackTarget(enemy.id).SetBorder(default).SetActivity(ActivityType.Aim, default, 0).SetAimTarget(24, 43);
         var jacket = game.me.equipmentComp!.slots[EquipmentSlot.Jacket];
         jacket.Set(jacket.stack.WithDurability(1));

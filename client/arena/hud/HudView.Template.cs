@@ -30,7 +30,8 @@ public sealed partial class HudView
     {
         var view = new HudView
         {
-            dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(), interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
+            dpad = BuildDpad(), attackButton = BuildAttack(), reloadButton = BuildReload(),
+            interactButton = BuildInteract(), quickSlotButton = BuildQuickSlot(),
             quickSlot2Button = BuildQuickSlot(), grenadeButton = BuildGrenade(), charmButton = BuildCharm(), stealthButton = BuildStealth(),
             inventoryButton = HudParts.RoundButton(Sign.Bag), craftButton = HudParts.RoundButton(Sign.Hammer),
             taskButton = ButtonParts.IconButton(Sign.Tasks), taskCounter = CounterView.Build(),
@@ -210,7 +211,8 @@ public sealed partial class HudView
         cross.isTouchable = true;
         var close = new SceneObject("Close")
         {
-            parts = { new DragCloseButton() }, children = { cross.sceneObject.Everywhere(), PanelParts.Sign(Sign.Close, KitColors.White).sceneObject.Everywhere(22) },
+            parts = { new DragCloseButton() },
+            children = { cross.sceneObject.Everywhere(), PanelParts.Sign(Sign.Close, KitColors.White).sceneObject.Everywhere(22) },
         }.Around(new Vector2(0.5f), new Vector2(-220, 120), new Vector2(84));
         var pad = new SceneObject("Pad")
         {

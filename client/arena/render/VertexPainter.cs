@@ -17,6 +17,7 @@ public sealed class VertexPainter : Component
     {
         meshFilter ??= sceneObject.Get<MeshRenderer>();
         if (meshFilter?.mesh is { } shared)
-            meshFilter.mesh = new MeshData(Array.ConvertAll(shared.vertices, vertex => vertex with { color = color with { a = vertex.color.a } }), shared.indices);
+            meshFilter.mesh = new MeshData(Array.ConvertAll(shared.vertices, vertex => vertex with { color = color with { a = vertex.color.a } }),
+                shared.indices);
     }
 }

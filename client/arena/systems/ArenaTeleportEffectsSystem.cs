@@ -9,7 +9,8 @@ public sealed class ArenaTeleportEffectsSystem(ArenaWorld world, ArenaBlockoutPr
 {
     public void Execute()
     {
-        if (world.myAgent is not { activity: { type: ActivityType.Teleport } activity } me || me.currentTick - activity.startedTick != activity.type.GetDuration())
+        if (world.myAgent is not { activity: { type: ActivityType.Teleport } activity } me
+            || me.currentTick - activity.startedTick != activity.type.GetDuration())
             return;
 
         sound.Play(SoundName.StreetToiletTeleport);

@@ -18,7 +18,8 @@ internal static class LocationTemplates
 
     // On the roof, from where one sees the natives.
     private static readonly Citizen Astronaut = new(
-        "Astronaut", new Vector3(29, 2.78f, 24), GameView.Towards, DTAnimationIdle.Default, [DTAnimationAction.VavEmoteGreeting, DTAnimationAction.LookAround], look: null, speeches: [])
+        "Astronaut", new Vector3(29, 2.78f, 24), GameView.Towards, DTAnimationIdle.Default,
+        [DTAnimationAction.VavEmoteGreeting, DTAnimationAction.LookAround], look: null, speeches: [])
     {
         uniform = "NPC_Astronaut",
     };
@@ -33,7 +34,8 @@ internal static class LocationTemplates
         place.AddScenery(location.scenery);
         var view = place.Add(new LocationView
         {
-            weatherConfig = WeatherOf(location), size = location.size, step = location.style.floor is Floor.Tiles or Floor.Cellar ? SoundName.StepWearTile_Rnd : null,
+            weatherConfig = WeatherOf(location), size = location.size,
+            step = location.style.floor is Floor.Tiles or Floor.Cellar ? SoundName.StepWearTile_Rnd : null,
         });
         if (location.prefab == Pegtown)
         {
@@ -100,7 +102,13 @@ internal static class LocationTemplates
         void Add(Vector3 middle, Vector3 extent) => place.children.Add(new SceneObject("Mist")
         {
             transform = { localPosition = middle },
-            parts = { new FastFog { size = extent, gridResolution = ((int)(extent.X / gap), (int)(extent.Z / gap)), expandBounds = 3.4f, color = Rgba.Hex(0xFFFFFF, 0.28f) } },
+            parts =
+            {
+                new FastFog
+                {
+                    size = extent, gridResolution = ((int)(extent.X / gap), (int)(extent.Z / gap)), expandBounds = 3.4f, color = Rgba.Hex(0xFFFFFF, 0.28f),
+                },
+            },
         });
     }
 

@@ -56,7 +56,8 @@ internal static class Cellar
         mesh.Place(new Vector3(area.center.X, 0, area.center.Y)).Paint(Brick).Box(new Vector3(0, height / 2, 0), new Vector3(area.width, height, area.height))
             .Paint(0x98958C).Box(new Vector3(0, height, 0), new Vector3(area.width + 0.16f, 0.16f, area.height + 0.16f))
             .Paint(0x4E474A).Box(new Vector3(0, height + 0.04f, 0), new Vector3(area.width - 0.5f, 0.1f, area.height - 0.5f));
-        foreach (var (front, yaw, length) in (ReadOnlySpan<(Vector3, float, float)>)[(new(0, 0, -area.height / 2), 0, area.width), (new(-area.width / 2, 0, 0), 90, area.height)])
+        ReadOnlySpan<(Vector3, float, float)> walls = [(new(0, 0, -area.height / 2), 0, area.width), (new(-area.width / 2, 0, 0), 90, area.height)];
+        foreach (var (front, yaw, length) in walls)
         {
             mesh.Place(new Vector3(area.center.X, 0, area.center.Y) + front, yaw);
             Lay(mesh, length, height, place.random);
@@ -64,7 +65,8 @@ internal static class Cellar
                 continue;
 
             var (end, top) = (length / 2 - 0.6f, height - 0.55f);
-            mesh.PipePart(place.random.Next(2) == 0 ? Palette.Copper : 0x7C8C96, 0.11f, new Vector3(-end, top, -0.28f), new Vector3(end, top, -0.28f), new Vector3(end, 0.1f, -0.28f));
+            mesh.PipePart(place.random.Next(2) == 0 ? Palette.Copper : 0x7C8C96, 0.11f,
+                new Vector3(-end, top, -0.28f), new Vector3(end, top, -0.28f), new Vector3(end, 0.1f, -0.28f));
             mesh.WallLamp(new Vector3(0, MathF.Min(1.9f, top - 0.5f), -0.04f));
         }
     }

@@ -95,7 +95,10 @@ public static class LocationModels
             return;
         }
 
-        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths.Select(path => LeadOut(path, area))]) { area = part, step = style.floor == Floor.Paving ? 1 : 0.5f };
+        var terrain = new Terrain(style.district, style.pathWidth, [.. plan.paths.Select(path => LeadOut(path, area))])
+        {
+            area = part, step = style.floor == Floor.Paving ? 1 : 0.5f,
+        };
         terrain.Build(place.flat);
         if (style.floor == Floor.Paving)
             Pave(place, plan, terrain);

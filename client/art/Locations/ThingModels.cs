@@ -61,7 +61,8 @@ internal static class ThingModels
         ["flowers"] = (place, thing, _) => place.mesh.Planter(thing.place, Plants.FlowerColors[place.random.Next(Plants.FlowerColors.Length)], place.random),
         ["ladder"] = (place, thing, _) => place.mesh.Ladder(thing.place, GameView.Yaw),
         ["fruit"] = (place, thing, style) => place.mesh.FruitBasket(thing.place, thing.halfWidth, style.fruit, place.random),
-        ["cart"] = (place, thing, style) => place.mesh.Handcart(thing.place, thing.yaw, style.fruit == 0 ? style.dyes : new ReadOnlySpan<uint>([style.fruit]), place.random),
+        ["cart"] = (place, thing, style) =>
+            place.mesh.Handcart(thing.place, thing.yaw, style.fruit == 0 ? style.dyes : new ReadOnlySpan<uint>([style.fruit]), place.random),
         ["buttons"] = (place, thing, _) => place.mesh.ButtonHeap(thing.place, thing.halfWidth, place.random),
         ["rack"] = (place, thing, _) => LinenRoom.Rack(place, thing.place, thing.yaw, thing.halfWidth * 2),
         ["masonry"] = (place, thing, _) => Cellar.Masonry(place, thing.area),

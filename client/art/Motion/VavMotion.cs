@@ -56,7 +56,10 @@ public static class VavMotion
     public static AnimatorTable Table { get; } = new(
         Skeleton.Humanoid,
         new AnimatorLayer("Body", [Moving, Sneaking, ShakenOut, .. Idles, .. Attacks.Values, .. Activities.Values], ChooseBody),
-        new AnimatorLayer("Grab RPalm", [Holding("Palm"), new AnimatorState("Empty", Clips.Idle) { isOpen = true }], ChoosePalm) { bones = RightArm, weight = 0, isHolding = true },
+        new AnimatorLayer("Grab RPalm", [Holding("Palm"), new AnimatorState("Empty", Clips.Idle) { isOpen = true }], ChoosePalm)
+        {
+            bones = RightArm, weight = 0, isHolding = true,
+        },
         new AnimatorLayer("Grab 1h", [Holding("One hand")]) { bones = RightArm, weight = 0, isHolding = true },
         new AnimatorLayer("Grab 2h", [Holding("Two hands")]) { bones = Arms, weight = 0, isHolding = true },
         new AnimatorLayer("Legs", [Walking("Forwards", isBackwards: false), Walking("Backwards", isBackwards: true)], ChooseLegs)

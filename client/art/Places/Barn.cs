@@ -25,7 +25,8 @@ public static class Barn
     {
         mesh.Place(middle, yaw);
         for (var i = 0; i < 14; i++)
-            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * width, 0.05f, random.Between(-1.9f, 0.5f)), 0, random.Next(180)).Paint(0xDDB650, random.Between(0.9f, 1.1f))
+            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * width, 0.05f, random.Between(-1.9f, 0.5f)), 0, random.Next(180))
+                .Paint(0xDDB650, random.Between(0.9f, 1.1f))
                 .Box(default, new Vector3(0.5f, 0.02f, 0.06f));
         foreach (var side in Sides.Both)
         {

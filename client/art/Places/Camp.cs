@@ -16,17 +16,20 @@ public static class Camp
         for (var i = 0; i < stones; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / stones);
-            mesh.Place(at + new Vector3(sin, 0.1f, cos) * 0.6f).Paint(Palette.Stone, random.Between(0.82f, 1.1f)).Ball(random.Between(0.15f, 0.2f), 6, 4, 0.75f);
+            mesh.Place(at + new Vector3(sin, 0.1f, cos) * 0.6f).Paint(Palette.Stone, random.Between(0.82f, 1.1f))
+                .Ball(random.Between(0.15f, 0.2f), 6, 4, 0.75f);
         }
 
         for (var i = 0; i < 4; i++)
-            mesh.Place(at, i * 47).Paint(Palette.DarkWood, random.Between(0.8f, 1.1f)).Tube(new Vector3(-0.42f, 0.08f, 0), new Vector3(0.4f, 0.2f, 0), 0.08f, 0.07f, 5);
+            mesh.Place(at, i * 47).Paint(Palette.DarkWood, random.Between(0.8f, 1.1f))
+                .Tube(new Vector3(-0.42f, 0.08f, 0), new Vector3(0.4f, 0.2f, 0), 0.08f, 0.07f, 5);
         mesh.Place(at, 20).Paint(0xFF8A2A, glow: 1).Lathe(6, (0.2f, 0.14f), (0.25f, 0.28f), (0, 0.72f)).Paint(0xFFD060, glow: 1)
             .Part(new Vector3(0.14f, 0, -0.12f)).Lathe(5, (0.13f, 0.14f), (0.15f, 0.24f), (0, 0.5f));
         for (var i = 0; i < 3; i++)
             mesh.Place(at, i * 120 + 10).Paint(Palette.DarkWood).Tube(new Vector3(0, 0, 0.85f), new Vector3(0, top, -0.06f), 0.045f, 0.04f, 4);
         mesh.Place(at + new Vector3(0, 0.86f, 0), 30).Paint(Palette.DarkSteel).Tube(new Vector3(0, 0.4f, 0), new Vector3(0, top - 0.86f, 0), 0.02f, 0.02f)
-            .Paint(0x3F8FA8).Lathe(9, (0.2f, 0), (0.26f, 0.14f), (0.2f, 0.32f), (0, 0.4f)).Tube(new Vector3(0.2f, 0.14f, 0), new Vector3(0.42f, 0.32f, 0), 0.06f, 0.04f, 4);
+            .Paint(0x3F8FA8).Lathe(9, (0.2f, 0), (0.26f, 0.14f), (0.2f, 0.32f), (0, 0.4f))
+            .Tube(new Vector3(0.2f, 0.14f, 0), new Vector3(0.42f, 0.32f, 0), 0.06f, 0.04f, 4);
         place.AddVent(at + new Vector3(0, 1.3f, 0), 0.45f);
     }
 
@@ -35,7 +38,8 @@ public static class Camp
     {
         const float lean = 28;
 
-        mesh.Place(place, yaw).Part(new Vector3(0, 0.58f, 0), lean - 90).Paint(0x6A4A30).Lathe(14, (0.5f, -0.08f), (0.64f, -0.08f), (0.64f, 0.08f), (0.5f, 0.08f), (0.5f, -0.08f))
+        mesh.Place(place, yaw).Part(new Vector3(0, 0.58f, 0), lean - 90).Paint(0x6A4A30)
+            .Lathe(14, (0.5f, -0.08f), (0.64f, -0.08f), (0.64f, 0.08f), (0.5f, 0.08f), (0.5f, -0.08f))
             .Lathe(7, (0, -0.12f), (0.13f, -0.12f), (0.13f, 0.12f), (0, 0.12f)).Paint(0xE0B048);
         for (var i = 0; i < 4; i++)
             mesh.Part(new Vector3(0, 0.58f, 0), lean - 90, 0, 0).Turn(0, i * 45).Box(default, new Vector3(1.05f, 0.07f, 0.08f));
@@ -67,7 +71,8 @@ public static class Camp
     {
         const float height = 2.5f;
 
-        mesh.Place(place, GameView.Yaw + random.Next(-15, 15)).Paint(0x8A6540).Box(new Vector3(0, height / 2, 0), new Vector3(0.16f, height, 0.16f), 0.85f).Paint(Palette.Stone)
+        mesh.Place(place, GameView.Yaw + random.Next(-15, 15)).Paint(0x8A6540)
+            .Box(new Vector3(0, height / 2, 0), new Vector3(0.16f, height, 0.16f), 0.85f).Paint(Palette.Stone)
             .Lathe(7, (0.34f, 0), (0.26f, 0.18f), (0, 0.22f));
         var first = random.Next(7);
         for (var i = 0; i < 3; i++)

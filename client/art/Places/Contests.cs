@@ -84,7 +84,8 @@ public static class Contests
         mesh.Part(new Vector3(0, 2.27f, 0)).Paint(Palette.Brass, 1.15f).Lathe(12, (0.26f, 0), (0.08f, 0.1f), (0.08f, 0.26f), (0.3f, 0.4f),
             (0.38f, 0.78f), (0.3f, 0.78f), (0, 0.6f));
         foreach (var side in Sides.Both)
-            mesh.Box(new Vector3(side * 0.43f, 0.58f, 0), new Vector3(0.07f, 0.3f, 0.07f)).Box(new Vector3(side * 0.36f, 0.44f, 0), new Vector3(0.18f, 0.07f, 0.07f));
+            mesh.Box(new Vector3(side * 0.43f, 0.58f, 0), new Vector3(0.07f, 0.3f, 0.07f))
+                .Box(new Vector3(side * 0.36f, 0.44f, 0), new Vector3(0.18f, 0.07f, 0.07f));
     }
 
     /// <summary>What a clan would like to have in its house.</summary>
@@ -94,7 +95,8 @@ public static class Contests
         foreach (var (x, y, width, height) in ((float, float, float, float)[])[(-0.72f, 1.5f, 0.8f, 1), (0.35f, 1.62f, 1, 0.66f), (0.55f, 1.06f, 0.7f, 0.3f)])
         {
             mesh.Paint(0x5E7FA0).Box(new Vector3(x, y, -0.1f), new Vector3(width, height, 0.02f)).Paint(0xF2ECDC)
-                .Box(new Vector3(x, y, -0.12f), new Vector3(width * 0.7f, 0.04f, 0.01f)).Box(new Vector3(x, y, -0.12f), new Vector3(0.04f, height * 0.7f, 0.01f))
+                .Box(new Vector3(x, y, -0.12f), new Vector3(width * 0.7f, 0.04f, 0.01f))
+                .Box(new Vector3(x, y, -0.12f), new Vector3(0.04f, height * 0.7f, 0.01f))
                 .Paint(Palette.Brass).Box(new Vector3(x, y + height / 2 - 0.06f, -0.13f), new Vector3(0.07f, 0.07f, 0.04f));
         }
     }
@@ -103,7 +105,8 @@ public static class Contests
     {
         mesh.Place(place, yaw).Paint(Palette.DarkWood);
         foreach (var side in Sides.Both)
-            mesh.Box(new Vector3(side * 1.4f, 1.15f, 0), new Vector3(0.16f, 2.3f, 0.16f)).Box(new Vector3(side * 1.4f, 0.06f, 0), new Vector3(0.24f, 0.12f, 0.8f));
+            mesh.Box(new Vector3(side * 1.4f, 1.15f, 0), new Vector3(0.16f, 2.3f, 0.16f))
+                .Box(new Vector3(side * 1.4f, 0.06f, 0), new Vector3(0.24f, 0.12f, 0.8f));
         return mesh.Paint(Palette.Wood, 1.1f).Box(new Vector3(0, 1.45f, 0), new Vector3(2.8f, 1.6f, 0.12f)).Paint(color)
             .Box(new Vector3(0, 1.45f, -0.05f), new Vector3(2.56f, 1.36f, 0.08f));
     }

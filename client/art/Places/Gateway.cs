@@ -34,7 +34,8 @@ public static class Gateway
         for (var i = 0; i < count; i++)
         {
             var drop = i % 2 == 0 ? 0.85f : 0.5f;
-            mesh.Place(Vector3.Lerp(Top(from), Top(to), (i + 0.5f) / count), GameView.Yaw).Paint(Palette.Linen).Tube(default, new Vector3(0, -drop, 0), 0.02f, 0.02f)
+            mesh.Place(Vector3.Lerp(Top(from), Top(to), (i + 0.5f) / count), GameView.Yaw)
+                .Paint(Palette.Linen).Tube(default, new Vector3(0, -drop, 0), 0.02f, 0.02f)
                 .Part(new Vector3(0, -drop, 0), -60).Paint(Palette.Dyes[i % 7]).Lathe(11, (0.34f, 0), (0.36f, 0.06f), (0.29f, 0.1f), (0.24f, 0.05f), (0, 0.05f))
                 .Paint(Palette.Ink);
             foreach (var side in Sides.Both)
@@ -53,7 +54,8 @@ public static class Gateway
         {
             var (at, length, dye) = (Vector3.Lerp(from, to, (i + 0.5f) / count), random.Between(0.7f, 1.4f), dyes[i % dyes.Length]);
             mesh.Place(Top(at), GameView.YawTo(from, to) - 90).Part(default, random.Between(-5, 5)).Paint(dye)
-                .Box(new Vector3(0, -length / 2, 0), new Vector3(0.56f, length, 0.06f)).Paint(dye, 0.8f).Box(new Vector3(0, -length, 0), new Vector3(0.57f, 0.16f, 0.07f));
+                .Box(new Vector3(0, -length / 2, 0), new Vector3(0.56f, length, 0.06f))
+                .Paint(dye, 0.8f).Box(new Vector3(0, -length, 0), new Vector3(0.57f, 0.16f, 0.07f));
             if (i % 2 == 0)
                 place.flat.Puddle(at, random.Between(0.25f, 0.4f), dye, random);
         }
@@ -63,8 +65,10 @@ public static class Gateway
     {
         var middle = (Top(from) + Top(to)) / 2;
         place.mesh.Pipe(Palette.Copper, 0.2f, Top(from), middle, Top(to));
-        place.mesh.Place(middle, GameView.Yaw).Part(new Vector3(0, 0, -0.26f), -90).Paint(Palette.Brass).Lathe(12, (0.5f, 0), (0.5f, 0.12f), (0.42f, 0.12f)).Paint(0xF2ECDC)
-            .Lathe(12, (0.42f, 0.1f), (0, 0.1f)).Paint(0xD9573F).Part(new Vector3(0.08f, 0.1f, -0.4f), 0, 0, -40).Box(default, new Vector3(0.07f, 0.36f, 0.03f));
+        place.mesh.Place(middle, GameView.Yaw).Part(new Vector3(0, 0, -0.26f), -90)
+            .Paint(Palette.Brass).Lathe(12, (0.5f, 0), (0.5f, 0.12f), (0.42f, 0.12f)).Paint(0xF2ECDC)
+            .Lathe(12, (0.42f, 0.1f), (0, 0.1f)).Paint(0xD9573F)
+            .Part(new Vector3(0.08f, 0.1f, -0.4f), 0, 0, -40).Box(default, new Vector3(0.07f, 0.36f, 0.03f));
         place.AddVent(middle + new Vector3(0, 0.3f, 0), 0.7f);
     }
 
@@ -77,8 +81,10 @@ public static class Gateway
         mesh.Place((Top(from) + Top(to)) / 2, yaw).Paint(0xE6EBE2).Box(default, new Vector3(half * 2, 0.12f, 0.14f));
         foreach (var side in Sides.Both)
         {
-            mesh.Tube(new Vector3(side * half, 0, 0), new Vector3(0, rise, 0), 0.08f, 0.08f, 4).Box(new Vector3(side * half / 2, rise / 4, 0), new Vector3(0.08f, rise / 2, 0.1f));
-            mesh.Paint(0x9FD8D0, glow: 0.12f).Extrude(0.03f, 0, side < 0 ? [(-half * 0.92f, 0.06f), (-half / 2, rise * 0.46f), (-half / 2, 0.06f)] : [(0.06f, 0.06f), (0.06f, rise * 0.9f), (half / 2, 0.06f)])
+            mesh.Tube(new Vector3(side * half, 0, 0), new Vector3(0, rise, 0), 0.08f, 0.08f, 4)
+                .Box(new Vector3(side * half / 2, rise / 4, 0), new Vector3(0.08f, rise / 2, 0.1f));
+            mesh.Paint(0x9FD8D0, glow: 0.12f).Extrude(0.03f, 0,
+                side < 0 ? [(-half * 0.92f, 0.06f), (-half / 2, rise * 0.46f), (-half / 2, 0.06f)] : [(0.06f, 0.06f), (0.06f, rise * 0.9f), (half / 2, 0.06f)])
                 .Paint(0xE6EBE2);
         }
 

@@ -87,7 +87,8 @@ public static class Town
             mesh.Place(default).Paint(Palette.DarkWood).Tube(At((float)i / pieces), At((i + 1f) / pieces), 0.018f, 0.018f, 3);
             if (i % 2 == 1)
                 mesh.Place(At((float)i / pieces) - new Vector3(0, 0.5f, 0)).Paint(colors[i / 2 % colors.Length], glow: 1)
-                    .Lathe(7, (0, 0), (0.12f, 0), (0.22f, 0.17f), (0.12f, 0.34f), (0, 0.34f)).Paint(Palette.DarkSteel).Lathe(6, (0.13f, 0.34f), (0.04f, 0.48f), (0, 0.48f));
+                    .Lathe(7, (0, 0), (0.12f, 0), (0.22f, 0.17f), (0.12f, 0.34f), (0, 0.34f))
+                    .Paint(Palette.DarkSteel).Lathe(6, (0.13f, 0.34f), (0.04f, 0.48f), (0, 0.48f));
         }
     }
 

@@ -73,7 +73,8 @@ public static class Yard
         .Paint(0xFFE0A0, glow: 1).Lathe(7, (0, -0.2f), (0.17f, -0.16f), (0.17f, 0.12f), (0.08f, 0.28f));
 
     /// <summary>A flame in a jam jar.</summary>
-    public static void NightLight(this MeshBuilder mesh, Vector3 place) => mesh.Place(place).Paint(0xFFC060, glow: 1).Lathe(8, (0, 0.02f), (0.15f, 0.02f), (0.17f, 0.12f), (0.17f, 0.3f), (0.12f, 0.36f))
+    public static void NightLight(this MeshBuilder mesh, Vector3 place) => mesh.Place(place).Paint(0xFFC060, glow: 1)
+        .Lathe(8, (0, 0.02f), (0.15f, 0.02f), (0.17f, 0.12f), (0.17f, 0.3f), (0.12f, 0.36f))
         .Paint(Palette.Brass).Lathe(8, (0.14f, 0.36f), (0.14f, 0.42f), (0, 0.43f)).Lathe(8, (0.17f, 0), (0.17f, 0.03f));
 
     public static void Well(this MeshBuilder mesh, Vector3 place, uint roof, Random random)

@@ -235,7 +235,8 @@ internal static class Benches
         mesh.On(-0.3f).Paint(Palette.DarkSteel, 1.2f).Box(new Vector3(0, 0.08f, 0), new Vector3(1.1f, 0.16f, 0.72f));
         foreach (var side in Sides.Both)
             mesh.On(-0.3f + side * 0.27f, 0, 0.16f).Paint(0xFF8A2A, glow: 0.8f).Lathe(10, (0, 0), (0.2f, 0), (0.2f, 0.02f), (0, 0.02f));
-        mesh.On(-0.57f, 0, 0.18f).Paint(0xD9573F).Lathe(10, (0, 0), (0.22f, 0), (0.24f, 0.3f), (0.2f, 0.3f)).Paint(0xF2C14E).Lathe(10, (0.2f, 0.26f), (0, 0.28f));
+        mesh.On(-0.57f, 0, 0.18f).Paint(0xD9573F).Lathe(10, (0, 0), (0.22f, 0), (0.24f, 0.3f), (0.2f, 0.3f))
+            .Paint(0xF2C14E).Lathe(10, (0.2f, 0.26f), (0, 0.28f));
         mesh.On(-0.5f, 0.03f, 0.5f, 0, 0, -24).Paint(Palette.Wood).Box(default, new Vector3(0.05f, 0.5f, 0.05f));
         mesh.On(-0.03f, 0, 0.18f).Paint(Palette.Iron).Lathe(10, (0, 0), (0.18f, 0), (0.23f, 0.08f), (0.19f, 0.08f), (0.15f, 0.03f), (0, 0.03f))
             .Box(new Vector3(0.3f, 0.07f, -0.12f), new Vector3(0.3f, 0.04f, 0.05f));

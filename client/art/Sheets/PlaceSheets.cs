@@ -9,14 +9,16 @@ namespace Game.Art.Sheets;
 /// <summary>Places as a player sees them: first what the map shows of them.</summary>
 internal static class PlaceSheets
 {
-    [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"), GalleryEntry("place-clan", "loc_clan"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
+    [GalleryEntry("place-city", "loc_city"), GalleryEntry("place-home", "loc_home"),
+        GalleryEntry("place-clan", "loc_clan"), GalleryEntry("place-cupboard", "loc_task01_stage1")]
     [GalleryEntry("place-stairs", "loc_task01_stage2"), GalleryEntry("place-orchard", "loc_task03_farm1")]
     [GalleryEntry("place-caravan", "loc_task04_caravan"), GalleryEntry("place-market", "loc_farm_2"),
         GalleryEntry("place-dye-works", "loc_farm_3")]
     [GalleryEntry("place-steam-heights", "loc_farm_4"), GalleryEntry("place-laundrette", "loc_arena")]
     [GalleryEntry("place-glasshouse", "loc_farm_8"), GalleryEntry("place-late-market", "loc_farm_2_pvp")]
     [GalleryEntry("place-farm", "loc_farm_1"), GalleryEntry("place-delicates", "loc_arena_tier_1"), GalleryEntry("place-mixed-load", "loc_arena_tier_2")]
-    [GalleryEntry("place-boil-wash", "loc_arena_tier_3"), GalleryEntry("place-yard", "loc_event_d1_solo_killall"), GalleryEntry("place-choir", "loc_event_d1_solo_killboss")]
+    [GalleryEntry("place-boil-wash", "loc_arena_tier_3"), GalleryEntry("place-yard", "loc_event_d1_solo_killall"),
+        GalleryEntry("place-choir", "loc_event_d1_solo_killboss")]
     [GalleryEntry("place-vat", "loc_event_d2_solo_killall"), GalleryEntry("place-rowers", "loc_event_d2_solo_killboss")]
     [GalleryEntry("place-press", "loc_event_d3_solo_killall"), GalleryEntry("place-knitters", "loc_event_d3_solo_killboss")]
     private static void ShowPlace(GalleryStage stage, string name)

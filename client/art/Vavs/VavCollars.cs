@@ -35,9 +35,11 @@ internal static class VavCollars
     public static void AddToHat(BodyMesh body, int tier)
     {
         body.Hold(Bone.Head);
-        Knit(body, new Vector3(0, 1.77f, -0.07f) + Vector3.Transform(new Vector3(0, 0.1f, 0), Matrix4x4.CreateRotationX(-MathF.PI / 6)), 0.24f, curls: 7, pitch: -30);
+        Knit(body, new Vector3(0, 1.77f, -0.07f) + Vector3.Transform(new Vector3(0, 0.1f, 0), Matrix4x4.CreateRotationX(-MathF.PI / 6)),
+            0.24f, curls: 7, pitch: -30);
     }
 
     private static void Knit(BodyMesh body, Vector3 place, float radius, int curls, float pitch = 0) => body.Hard(mesh => mesh.Part(place, pitch)
-        .Fleece(BodyMesh.Soft(Collars.Armor), curls, 0.08f, (radius - 0.01f, -0.04f), (radius + 0.035f, -0.015f), (radius + 0.035f, 0.015f), (radius - 0.01f, 0.04f)));
+        .Fleece(BodyMesh.Soft(Collars.Armor), curls, 0.08f, (radius - 0.01f, -0.04f),
+            (radius + 0.035f, -0.015f), (radius + 0.035f, 0.015f), (radius - 0.01f, 0.04f)));
 }

@@ -19,7 +19,8 @@ public sealed class StylePointsView : TarvexAsset
         var view = new StylePointsView { stylePtsLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free) };
         _ = new SceneObject("Style points")
         {
-            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(1, 0.5f) } }, children = { star, view.stylePtsLabel },
+            parts = { view, new StackLayout { isHorizontal = true, spacing = Spacing.S, align = new Vector2(1, 0.5f) } },
+            children = { star, view.stylePtsLabel },
         };
         return view;
     }

@@ -30,8 +30,10 @@ public sealed class CraftBenchPanelView : BenchPanelView<CraftBenchPanelPresente
         var grid = new SceneObject("Things") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new CraftBenchPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.S)), picture = BenchPicture.Build(rest.CutTop(BenchPicture.GetHeight(PictureSize), Spacing.S), PictureSize),
-            createLabel = PanelParts.Text(Ink.Heading), slots = new ListViewPool<CraftBenchSlotView> { template = CraftBenchSlotView.template, parent = grid.transform },
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.S)),
+            picture = BenchPicture.Build(rest.CutTop(BenchPicture.GetHeight(PictureSize), Spacing.S), PictureSize),
+            createLabel = PanelParts.Text(Ink.Heading),
+            slots = new ListViewPool<CraftBenchSlotView> { template = CraftBenchSlotView.template, parent = grid.transform },
             upgradeLabel = PanelParts.Text(Ink.Small),
         };
         return new SceneObject

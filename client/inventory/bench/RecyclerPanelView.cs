@@ -30,7 +30,8 @@ public sealed class RecyclerPanelView : BenchPanelView<RecyclerPanelPresenter>
         var grid = new SceneObject("Result") { parts = { new GridLayout { columns = Columns, spacing = Spacing.S } } };
         var view = new RecyclerPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)),
+            benchDescLabel = PanelParts.Paragraph(Ink.Small), recycleSlot = SlotView.template.Create().Get<SlotView>()!,
             infoLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap),
             expectSlots = [.. Enumerable.Range(0, 2 * Columns).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             resultSlots = new ListViewPool<SlotView> { template = SlotView.template, parent = grid.transform },

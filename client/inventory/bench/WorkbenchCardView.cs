@@ -39,7 +39,10 @@ public sealed class WorkbenchCardView : ChoiceSlotView<WorkbenchCardPresenter>
             selected = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
             inProgressRoot = PanelParts.Sign(Sign.Clock, ColorProvider.Get(Colors.Default.Orange)).sceneObject,
         };
-        var card = new SceneObject { parts = { view, group }, children = { back.sceneObject.Everywhere(), picture, view.durationLabel, view.inProgressRoot, view.selected.Everywhere() } };
+        var card = new SceneObject
+        {
+            parts = { view, group }, children = { back.sceneObject.Everywhere(), picture, view.durationLabel, view.inProgressRoot, view.selected.Everywhere() },
+        };
         picture.Hanging(new(0.5f, 1), new(Spacing.Slot), new(0, -Spacing.S));
         view.durationLabel.sceneObject.Hanging(new(0.5f, 0), new(116, 30), new(0, 2));
         view.inProgressRoot.Hanging(new(1, 1), new(32), new(-Spacing.Xs));

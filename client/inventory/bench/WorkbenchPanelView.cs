@@ -45,7 +45,8 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
             nameLabel = PanelParts.Text(Ink.Heading), requiredLabel = PanelParts.Text(Ink.Small, TextAlign.Right),
             slots = [.. Enumerable.Range(0, WorkbenchPanelPresenter.MostMaterials).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             resultSlot = SlotView.template.Create().Get<SlotView>()!, resultFakeSlot = ItemSlotView.template.Create().Get<ItemSlotView>()!,
-            progressRoot = new SceneObject("Progress"), queueLabel = PanelParts.Text(Ink.Small), queueValueLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right),
+            progressRoot = new SceneObject("Progress"), queueLabel = PanelParts.Text(Ink.Small),
+            queueValueLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right),
             timeRemainingLabel = PanelParts.Text(Ink.Small), timeRemainingValueLabel = PanelParts.Text(Ink.SmallStrong, TextAlign.Right), barMask = barMask,
             createButton = ButtonParts.TextButton(), createMaxButton = ButtonParts.TextButton(ButtonKind.Second),
             cancelButton = ButtonParts.TextButton(ButtonKind.Second), takeAllButton = ButtonParts.TextButton(),
@@ -72,7 +73,8 @@ public sealed class WorkbenchPanelView : BenchPanelView<WorkbenchPanelPresenter>
         var bottom = new Vector2(0.5f, 0);
         var buttons = new Rect(0, 0, PlayerPopupView.StationWidth, 84).Columns(3, Spacing.S);
         foreach (var (button, column) in new[] { view.cancelButton, view.createMaxButton, view.createButton }.Zip(buttons))
-            panel.children.Add(button.sceneObject.Around(bottom, new Vector2(column.center.X - PlayerPopupView.StationWidth / 2, 42), new Vector2(column.width, 84)));
+            panel.children.Add(button.sceneObject
+                .Around(bottom, new Vector2(column.center.X - PlayerPopupView.StationWidth / 2, 42), new Vector2(column.width, 84)));
         view.createButton.OfferToTutor(TutorElementName.WbCraftButton);
         view.takeAllButton.OfferToTutor(TutorElementName.TakeAllButton);
         panel.children.Add(view.takeAllButton.sceneObject.Around(bottom, new Vector2(0, 42), new Vector2(PlayerPopupView.StationWidth, 84)));

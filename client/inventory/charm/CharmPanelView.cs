@@ -32,8 +32,10 @@ public sealed class CharmPanelView : BenchPanelView<CharmPanelPresenter>
         var row = new SceneObject("Charms") { parts = { new GridLayout { spacing = Spacing.S, align = new Vector2(0.5f, 1) } } };
         var view = new CharmPanelView
         {
-            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small), mergePanel = new SceneObject("Merge"),
-            mergeLabel = PanelParts.Text(Ink.Heading, TextAlign.Center), slots = new ListViewPool<SlotView> { template = SlotView.template, parent = row.transform },
+            head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)),
+            benchDescLabel = PanelParts.Paragraph(Ink.Small), mergePanel = new SceneObject("Merge"),
+            mergeLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
+            slots = new ListViewPool<SlotView> { template = SlotView.template, parent = row.transform },
             infoLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), resultLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
             expectSlot = ItemSlotView.template.Create().Get<ItemSlotView>()!, resultSlot = SlotView.template.Create().Get<SlotView>()!,
             mergeButton = ButtonParts.TextButton(),
@@ -56,7 +58,8 @@ public sealed class CharmPanelView : BenchPanelView<CharmPanelPresenter>
     public override void OnChanged()
     {
         infoLabel.text = _presenter.infoLabel;
-        resultLabel.text = _presenter.infoLabel != "" ? "" : Lang.Tr(_presenter.isResultPanelVisible ? Terms.UiMergeCharmResultSlot : Terms.UiMergeCharmExpectSlot);
+        resultLabel.text = _presenter.infoLabel != ""
+            ? "" : Lang.Tr(_presenter.isResultPanelVisible ? Terms.UiMergeCharmResultSlot : Terms.UiMergeCharmExpectSlot);
         mergePanel.SetActive(!_presenter.isResultPanelVisible);
         expectSlot.sceneObject.SetActive(_presenter.isMergePanelVisible);
         resultSlot.sceneObject.SetActive(_presenter.isResultPanelVisible);

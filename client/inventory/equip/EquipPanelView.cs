@@ -34,7 +34,8 @@ public sealed class EquipPanelView : TarvexView<EquipPanelPresenter>
 
     public static EquipPanelView Build(Rect place)
     {
-        var (trophy, count) = (PanelParts.Sign(Sign.Trophy, KitColors.Black), PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
+        var (trophy, count) = (PanelParts.Sign(Sign.Trophy, KitColors.Black),
+            PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free));
         trophy.rect.sizeDelta = new Vector2(24);
         var view = new EquipPanelView
         {

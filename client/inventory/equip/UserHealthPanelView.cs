@@ -22,7 +22,8 @@ public sealed class UserHealthPanelView : TarvexView<UserHealthPanelPresenter>, 
         var bar = HudParts.Bar(ColorProvider.Get(Colors.Rare.Second), out var barMask);
         var view = new UserHealthPanelView
         {
-            hpLabel = PanelParts.Text(Ink.SmallStrong.onPicture, fit: TextFit.Free), barMask = barMask, arenaBuffPanel = ArenaBuffPanelView.Build(Frame, Spacing.Xs),
+            hpLabel = PanelParts.Text(Ink.SmallStrong.onPicture, fit: TextFit.Free),
+            barMask = barMask, arenaBuffPanel = ArenaBuffPanelView.Build(Frame, Spacing.Xs),
         };
         var row = new SceneObject("State")
         {

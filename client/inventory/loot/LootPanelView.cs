@@ -54,7 +54,10 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
 
         // One at a time shows. Over the cells they would cover one.
         var scrollPlace = head.CutRight(Spacing.Touch, Spacing.M);
-        var cells = new SceneObject("Window") { parts = { new ClipMask { left = -Spacing.S, right = -Spacing.S, top = -Spacing.S }, new Image { color = default }, scroll }, children = { grid } };
+        var cells = new SceneObject("Window")
+        {
+            parts = { new ClipMask { left = -Spacing.S, right = -Spacing.S, top = -Spacing.S }, new Image { color = default }, scroll }, children = { grid },
+        };
         (grid.rect.anchorMin, grid.rect.anchorMax, grid.rect.pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         grid.rect.sizeDelta = Vector2.Zero;
         var panel = new SceneObject

@@ -62,7 +62,8 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
         foreach (var card in cards)
             card.SetDirty();
         foreach (var (i, slot) in requiredSlots.Index())
-            slot.SetStack(selectedCard?.recipe.stacks.ElementAtOrDefault(i) is { } stack ? new InventoryStack(stack.itemId, stack.count) : InventoryStack.empty);
+            slot.SetStack(selectedCard?.recipe.stacks.ElementAtOrDefault(i) is { } stack
+                ? new InventoryStack(stack.itemId, stack.count) : InventoryStack.empty);
         modifyButton.SetEnabled(selectedCard is not null);
     }
 

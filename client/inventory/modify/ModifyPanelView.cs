@@ -42,8 +42,10 @@ public sealed class ModifyPanelView : BenchPanelView<ModifyPanelPresenter>
         var view = new ModifyPanelView
         {
             head = BenchHead.Build(rest.CutTop(Spacing.Touch, Spacing.Xs)), benchDescLabel = PanelParts.Paragraph(Ink.Small),
-            unselectedRoot = new SceneObject("Unselected"), unselectedLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), selectedRoot = new SceneObject("Selected"),
-            modifyLabel = PanelParts.Text(Ink.Heading), cards = new ListViewPool<ModifyCardView> { template = ModifyCardView.template, parent = grid.transform },
+            unselectedRoot = new SceneObject("Unselected"),
+            unselectedLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), selectedRoot = new SceneObject("Selected"),
+            modifyLabel = PanelParts.Text(Ink.Heading),
+            cards = new ListViewPool<ModifyCardView> { template = ModifyCardView.template, parent = grid.transform },
             requiredRoot = new SceneObject("Materials"), requiredLabel = PanelParts.Text(Ink.Heading),
             requiredSlots = [.. Enumerable.Range(0, 4).Select(_ => ItemSlotView.template.Create().Get<ItemSlotView>()!)],
             hintLabel = PanelParts.Paragraph(Ink.Small), modifyButton = ButtonParts.TextButton(),
@@ -54,7 +56,8 @@ public sealed class ModifyPanelView : BenchPanelView<ModifyPanelPresenter>
 
         var well = new Rect(0, 0, rest.width, 240);
         view.unselectedRoot.children.Add(PanelParts.Fill(KitColors.Black, Round.Card).sceneObject.At(well));
-        view.unselectedRoot.children.Add(PanelParts.Sign(Sign.Hammer, ColorProvider.Get(Colors.Default.Ashe)).sceneObject.At(Rect.Around(well.center - new Vector2(0, 40), 88, 88)));
+        view.unselectedRoot.children.Add(PanelParts.Sign(Sign.Hammer, ColorProvider.Get(Colors.Default.Ashe)).sceneObject
+            .At(Rect.Around(well.center - new Vector2(0, 40), 88, 88)));
         view.unselectedRoot.children.Add(view.unselectedLabel.sceneObject.At(well.CutBottom(88).Inset(Spacing.L, 0)));
 
         rest = new Rect(0, 0, rest.width, rest.height);

@@ -134,7 +134,8 @@ public sealed class SlotView : ReadOnlySlotView<SlotPresenter>, IPointerClick, I
             parts = { view, surface, group, view.tutorElement },
             children =
             {
-                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Spacing.Xs), view.backIcon.sceneObject.Everywhere(24), view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),
+                picture.Everywhere(), view.emptyLabel.sceneObject.Everywhere(Spacing.Xs), view.backIcon.sceneObject.Everywhere(24),
+                view.lockedIcon.Everywhere(), view.safePocketGO, view.highlightFrame.Everywhere(),
                 view.selectedFrame.Everywhere(),
             },
         };

@@ -70,7 +70,8 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
         foreach (var (type, (button, position)) in buttons)
             Bind(button.onClick, () => OnBuyClicked(type, position).Forget());
         if (adsButtonPresenter is not null)
-            Bind(adsButtonPresenter.onClick, () => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds), place: BankPosNotifyType.Ads)); // There are none.
+            Bind(adsButtonPresenter.onClick,
+                () => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds), place: BankPosNotifyType.Ads)); // There are none.
         Bind(_flow.rareTick.tickSignal, OnTick);
     }
 

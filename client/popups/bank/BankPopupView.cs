@@ -43,7 +43,8 @@ public sealed class BankPopupView : TarvexPopupView<BankPopupPresenter>
             inboxPanelView = InboxPanelView.Build(area), listArea = new Rect(0, 0, area.width, area.height),
         };
         var root = window.root;
-        root.children.Add(view.userMoneyPanelView.sceneObject.Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
+        root.children.Add(view.userMoneyPanelView.sceneObject
+            .Hanging(Vector2.One, new Vector2(640, Spacing.Touch), new Vector2(-Spacing.Xl - Spacing.Touch - Spacing.L, -12)));
         root.children.Add(tabs.At(tabsPlace));
         view.positionsPanel.children.Add(view.specialPosPanelView.sceneObject.At(new Rect(0, 0, SpecialPosPanelView.Width, area.height)));
         view.positionsPanel.children.Add(view.smartScrollView);

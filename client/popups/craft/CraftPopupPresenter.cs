@@ -31,13 +31,15 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
 
     /// <param name="buildings">Of who has things made.</param>
     protected CraftPopupPresenter(
-        ITarvexCore core, TarvexAppFlow flow, ITarvexBuildingSpace buildings, IReadOnlyList<(CraftCategory category, Sign sign, string title)> categories) : base(flow)
+        ITarvexCore core, TarvexAppFlow flow, ITarvexBuildingSpace buildings,
+        IReadOnlyList<(CraftCategory category, Sign sign, string title)> categories) : base(flow)
     {
         (_core, _flow, this.buildings, _categories) = (core, flow, buildings, categories);
         moneyPanelPresenter = new UserMoneyPanelPresenter(core, flow);
         slots = [.. Enumerable.Range(0, MostMaterials).Select(_ => new RecipeReadOnlySlotPresenter(core.world, core.refs, flow))];
         categoryPresenters = [.. categories.Select(kind => new CardCategoryPresenter<CraftCardPresenter>(Lang.Tr(kind.title), [.. core.refs.craftInfo
-            .Where(craft => craft.category?.val == kind.category).OrderBy(craft => craft.order?.val ?? 0).Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
+            .Where(craft => craft.category?.val == kind.category).OrderBy(craft => craft.order?.val ?? 0)
+            .Select(craft => new CraftCardPresenter(this, craft, core, flow))]))];
         craftTabButtons = [.. categories.Select((kind, i) =>
             new BaseIconTabButtonPresenter(flow.rps, this, i, kind.sign, Lang.Tr(kind.title)) { tutorId = TutorElementName.CraftTab((int)kind.category) })];
         createButton = new TarvexTextButtonPresenter(flow.rps);

@@ -19,7 +19,10 @@ public sealed class MaterialRowView : ReadOnlySlotView<ReadOnlySlotPresenter>
         var back = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot);
         back.isTouchable = true;
         var picture = ItemPicture.template.Create().Get<ItemPicture>()!;
-        var view = new MaterialRowView { picture = picture, nameLabel = PanelParts.Text(Ink.Body), countLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free) };
+        var view = new MaterialRowView
+        {
+            picture = picture, nameLabel = PanelParts.Text(Ink.Body), countLabel = PanelParts.Text(Ink.Strong, fit: TextFit.Free),
+        };
         view.countLabel.hasTags = true;
 
         picture.sceneObject.Add(new LayoutElement { preferredWidth = Height - 2 * Spacing.Xs, preferredHeight = Height - 2 * Spacing.Xs });

@@ -60,7 +60,8 @@ public sealed class DiaryBankItemElementPresenter(ITarvexCore core, TarvexAppFlo
 {
     public QzSignalEmitter boughtSignal { get; } = new(emitOnBind: false);
     public TarvexBankButtonPresenter buyButton { get; } = new(core.world.bank, flow.rps, position);
-    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; } = [.. position.recipe.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
+    public IReadOnlyList<ReadOnlySlotPresenter> slots { get; } =
+        [.. position.recipe.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
     public string iconName => position.icon?.name ?? "";
     public string nameLabel => position.GetName();
     public string descLabel => position.GetDesc();

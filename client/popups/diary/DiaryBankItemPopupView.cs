@@ -17,7 +17,11 @@ public sealed class DiaryBankItemPopupView : TarvexPopupView<DiaryBankItemPopupP
     {
         var cards = new SceneObject("Positions")
         {
-            parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) }, new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y } },
+            parts =
+            {
+                new StackLayout { isHorizontal = true, spacing = Spacing.M, align = new Vector2(0.5f) },
+                new LayoutElement { preferredHeight = DiaryBankItemElementView.Size.Y },
+            },
         };
         var (badge, time) = PanelParts.SignBadge(Sign.Clock);
         var timer = new SceneObject("Time")
@@ -75,7 +79,8 @@ public sealed class DiaryBankItemElementView : TarvexView<DiaryBankItemElementPr
         var view = new DiaryBankItemElementView
         {
             icon = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), nameLabel = PanelParts.Text(Ink.Heading, TextAlign.Center),
-            descLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), saleLabel = sale, sale = PanelParts.Badge(ColorProvider.Get(Colors.Default.Red), sale),
+            descLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), saleLabel = sale,
+            sale = PanelParts.Badge(ColorProvider.Get(Colors.Default.Red), sale),
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = contents.transform }, buyButton = TarvexBankButton.Build(),
         };
         var area = new Vessel.Maths.Rect(0, 0, Size.X, Size.Y).Inset(Spacing.L, Spacing.L);

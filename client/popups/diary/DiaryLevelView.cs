@@ -20,7 +20,8 @@ public sealed class DiaryLevelView : TarvexView<DiaryLevelPresenter>
         bar.fill = ImageFill.Right;
         var view = new DiaryLevelView
         {
-            levelLabel = PanelParts.Text(Ink.Heading with { color = KitColors.Black }, TextAlign.Center), pointsLabel = PanelParts.Text(Ink.Body, TextAlign.Right),
+            levelLabel = PanelParts.Text(Ink.Heading with { color = KitColors.Black }, TextAlign.Center),
+            pointsLabel = PanelParts.Text(Ink.Body, TextAlign.Right),
             timerLabel = PanelParts.Text(Ink.Strong), progressbar = bar,
         };
         view.timerLabel.hasTags = true;
@@ -37,7 +38,8 @@ public sealed class DiaryLevelView : TarvexView<DiaryLevelPresenter>
             {
                 back, PanelParts.Picture("circle", ColorProvider.Get(Colors.Default.Orange)).sceneObject.At(medal), view.levelLabel.sceneObject.At(medal),
                 view.timerLabel.sceneObject.At(texts), view.pointsLabel.sceneObject.At(texts),
-                PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.At(area.CutBottom(20)), bar.sceneObject.At(area with { y = area.bottom, height = 20 }),
+                PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.At(area.CutBottom(20)),
+                bar.sceneObject.At(area with { y = area.bottom, height = 20 }),
             },
         };
         return view;

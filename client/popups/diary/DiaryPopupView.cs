@@ -44,7 +44,10 @@ public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>, INoti
         var heads = area.CutLeft(HeadsWidth, Spacing.S);
         var majorPlace = area.CutRight(MajorWidth, Spacing.M);
 
-        var pages = new SceneObject("Pages") { parts = { new StackLayout { isHorizontal = true, stretches = true }, new SizeFitter { fitsWidth = true, fitsHeight = false } } };
+        var pages = new SceneObject("Pages")
+        {
+            parts = { new StackLayout { isHorizontal = true, stretches = true }, new SizeFitter { fitsWidth = true, fitsHeight = false } },
+        };
         (pages.rect.anchorMin, pages.rect.anchorMax, pages.rect.pivot) = (Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));
         pages.rect.sizeDelta = Vector2.Zero;
         var scroll = new ScrollView { content = pages.rect, isHorizontal = true, isVertical = false };
@@ -78,7 +81,8 @@ public sealed class DiaryPopupView : TarvexPopupView<DiaryPopupPresenter>, INoti
         void AddHead(Rect place, Sign sign, TextLabel label)
         {
             root.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.At(place));
-            root.Add(PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject.At(Rect.Around(place.center with { Y = place.center.Y - 34 }, 60, 60)));
+            root.Add(PanelParts.Sign(sign, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject
+                .At(Rect.Around(place.center with { Y = place.center.Y - 34 }, 60, 60)));
             root.Add(label.sceneObject.At(place with { y = place.center.Y + 8, height = 48 }));
         }
     }

@@ -52,7 +52,10 @@ public sealed class DiarySlotRewardView : ReadOnlySlotView<DiarySlotRewardPresen
             picture = ItemPicture.template.Create().Get<ItemPicture>()!,
             readyHover = new SceneObject("Ready")
             {
-                children = { PanelParts.Fill(green.Fade(0.2f), Round.Card).sceneObject.Everywhere(), PanelParts.Outline(green, Round.Card).sceneObject.Everywhere() },
+                children =
+                {
+                    PanelParts.Fill(green.Fade(0.2f), Round.Card).sceneObject.Everywhere(), PanelParts.Outline(green, Round.Card).sceneObject.Everywhere(),
+                },
             },
             takenMark = Mark(Sign.Check, green, KitColors.Black, 64), premiumLocked = Mark(Sign.Lock, KitColors.Black, KitColors.White, 44),
             canvasGroup = new CanvasGroup(), takeButton = ButtonParts.TextButton(),

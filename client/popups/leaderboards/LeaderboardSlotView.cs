@@ -37,7 +37,8 @@ public sealed class LeaderboardSlotView : TarvexView<LeaderboardSlotPresenter>, 
                     PanelParts.Fill(lime.Fade(0.16f), Round.Card).sceneObject.Everywhere(), PanelParts.Outline(lime, Round.Card).sceneObject.Everywhere(),
                 },
             }.Everywhere(),
-            doneMark = PanelParts.Sign(Sign.Check, lime).sceneObject, canvasGroup = new CanvasGroup(), pointsLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
+            doneMark = PanelParts.Sign(Sign.Check, lime).sceneObject, canvasGroup = new CanvasGroup(),
+            pointsLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
         };
         var left = new Vector2(0, 0.5f);
         var item = new SceneObject("Reward") { parts = { view.canvasGroup }, children = { view.slot.sceneObject.Everywhere() } };

@@ -49,7 +49,8 @@ public sealed partial class LeaderboardsPopupPresenter
                 : UserExtensions.LeaderboardPersonalRewardStatus.NoReward;
             var stack = _core.refs.recipeInfo[reward.recipes.ElementAtOrDefault(i)]?.recipe?.stacks.FirstOrDefault();
             rewardSlots[i].SetSlotInfo(
-                stack is null ? InventoryStack.empty : new InventoryStack(stack.itemId, stack.count), reward.points[i], status, isReached: reward.points[i] <= total);
+                stack is null ? InventoryStack.empty : new InventoryStack(stack.itemId, stack.count),
+                reward.points[i], status, isReached: reward.points[i] <= total);
         }
     }
 }

@@ -59,7 +59,8 @@ public sealed class LeaderboardsPopupView : TarvexPopupView<LeaderboardsPopupPre
         var view = new LeaderboardsPopupView
         {
             closeButton = window.closeButton, titleLabel = window.title, hpPanel = UserHealthPanelView.Build(),
-            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.GreyLight), clock, timer, timerValue), timerLabel = timer, timerValueLabel = timerValue,
+            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.GreyLight), clock, timer, timerValue),
+            timerLabel = timer, timerValueLabel = timerValue,
             tabViews = new ListViewPool<BaseIconTabButtonView> { template = BaseIconTabButtonView.template, parent = tabs.transform },
             prevButton = ButtonParts.IconButton(Sign.Back), prevButtonLabel = PanelParts.Text(Ink.Body),
             nextButton = ButtonParts.IconButton(Sign.Next), nextButtonLabel = PanelParts.Text(Ink.Body),

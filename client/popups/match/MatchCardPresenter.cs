@@ -112,7 +112,8 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
             return;
 
         _flow.soundManager.Play(SoundName.UiClick);
-        if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.HighTier && await TryShowHighTierPopup() is var result and not HighTierPopupResult.Ok)
+        if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.HighTier
+            && await TryShowHighTierPopup() is var result and not HighTierPopupResult.Ok)
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(result switch
             {

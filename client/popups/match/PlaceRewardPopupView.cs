@@ -80,6 +80,7 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         var (label, value) = (PanelParts.Text(Ink.Body), PanelParts.Text(Ink.Strong, fit: TextFit.Free));
         value.hasTags = true;
         label.sceneObject.Add(new LayoutElement { growth = 1 });
-        return (new SceneObject("Fact") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M } }, children = { label, value } }, label, value);
+        return (new SceneObject("Fact") { parts = { new StackLayout { isHorizontal = true, spacing = Spacing.M } }, children = { label, value } },
+            label, value);
     }
 }

@@ -47,7 +47,10 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         var area = window.content;
         var detailsPlace = area.CutRight(DetailsWidth, Spacing.L);
         var activePlace = area.CutTop(Spacing.Slot, Spacing.L);
-        var slots = new SceneObject("Slots") { parts = { new GridLayout { columns = PerksPopupPresenter.MostSlots, cellSize = new Vector2(84), spacing = Spacing.S } } };
+        var slots = new SceneObject("Slots")
+        {
+            parts = { new GridLayout { columns = PerksPopupPresenter.MostSlots, cellSize = new Vector2(84), spacing = Spacing.S } },
+        };
         var tabs = new SceneObject("Tabs") { parts = { new StackLayout { stretches = true, spacing = Spacing.S } } };
         var tabsPlace = area.CutLeft(TabsWidth, Spacing.L);
         var categories = Enumerable.Range(0, Categories).Select(_ => CardCategoryView<PerkCardView, PerkCardPresenter>.Build(
@@ -65,7 +68,8 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
             hintLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), icon = PanelParts.Picture(Const.Sprites.UiPerks, KitColors.White),
             perkNameLabel = PanelParts.Text(Ink.Heading, TextAlign.Center), perkLevelLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
             perkDescLabel = PanelParts.Paragraph(Ink.Body, TextAlign.Center), perkBar = bar, perkPointsLabel = PanelParts.Text(Ink.Body, TextAlign.Center),
-            levelUpButton = ButtonParts.TextButton(), equipButton = ButtonParts.TextButton(ButtonKind.Second), unequipButton = ButtonParts.TextButton(ButtonKind.Second),
+            levelUpButton = ButtonParts.TextButton(), equipButton = ButtonParts.TextButton(ButtonKind.Second),
+            unequipButton = ButtonParts.TextButton(ButtonKind.Second),
         };
         view.perkDescLabel.hasTags = true;
 
@@ -129,7 +133,10 @@ public sealed class PerksPopupView : TarvexPopupView<PerksPopupPresenter>, INoti
         parts.Add(view.unequipButton.sceneObject.At(equip));
         parts.Add(view.levelUpButton.sceneObject.At(area.CutBottom(84, Spacing.M)));
         parts.Add(view.perkPointsLabel.sceneObject.At(area.CutBottom(36, Spacing.Xs)));
-        var bar = new SceneObject("Bar") { children = { PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere(), view.perkBar.sceneObject.Everywhere(3) } };
+        var bar = new SceneObject("Bar")
+        {
+            children = { PanelParts.Fill(KitColors.Black, Round.Small).sceneObject.Everywhere(), view.perkBar.sceneObject.Everywhere(3) },
+        };
         parts.Add(bar.At(area.CutBottom(18, Spacing.M)));
         parts.Add(view.perkDescLabel.sceneObject.At(area));
     }

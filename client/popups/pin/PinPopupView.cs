@@ -73,7 +73,8 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
             powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
             lootAmountRoot = new SceneObject("Loot amount"),
             lootAmountDots = [.. Enumerable.Range(0, Dots).Select(_ => PanelParts.Picture("circle", KitColors.White))],
-            lootCaption = new SceneObject("Loot caption"), lootRoot = loot, slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = loot.transform },
+            lootCaption = new SceneObject("Loot caption"), lootRoot = loot,
+            slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = loot.transform },
             timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc,
             timerLabel = timer,
             matchRoot = new SceneObject("Matches"), matchTimerLabels = [.. Enumerable.Range(0, PinPopupPresenter.MatchCount).Select(_ => Time())],
@@ -195,7 +196,8 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     private static SceneObject Card(SceneObject card, Sign sign, string color, Rect place, params ReadOnlySpan<TextLabel> texts)
     {
         card.children.Add(PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card).sceneObject.Everywhere());
-        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Spacing.L, 0)));
+        card.children.Add(PanelParts.Sign(sign, ColorProvider.Get(color)).sceneObject
+            .Hanging(new Vector2(0, 0.5f), new Vector2(36), new Vector2(Spacing.L, 0)));
         foreach (var text in texts)
         {
             card.children.Add(text);

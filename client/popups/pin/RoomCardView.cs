@@ -38,7 +38,8 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
         {
             var isFree = i >= _presenter.nicks.Count;
             label.text = isFree ? Lang.Tr(Terms.UiRoomJoin) : _presenter.nicks[i].name;
-            label.color = Tint(isFree ? isSelected ? Colors.Default.GreyLight : Colors.Default.Grey : _presenter.nicks[i].isOnline ? Colors.Default.GreenLight : Colors.Default.White);
+            label.color = Tint(isFree ? isSelected ? Colors.Default.GreyLight : Colors.Default.Grey
+                : _presenter.nicks[i].isOnline ? Colors.Default.GreenLight : Colors.Default.White);
         }
     }
 

@@ -149,7 +149,8 @@ public sealed partial class SettingsPopupView
     private static void AddLink(ChildList parts, Rect place, TarvexTextButton button, Image icon)
     {
         button.label.rect.Fill(Spacing.M + IconSize, KitSprites.ButtonEdge, Spacing.M + IconSize);
-        button.back.sceneObject.children.Add(icon.sceneObject.At(new Rect(Spacing.L, (ButtonHeight - IconSize - KitSprites.ButtonEdge) / 2, IconSize, IconSize)));
+        button.back.sceneObject.children.Add(icon.sceneObject
+            .At(new Rect(Spacing.L, (ButtonHeight - IconSize - KitSprites.ButtonEdge) / 2, IconSize, IconSize)));
         parts.Add(button.sceneObject.At(place));
     }
 

@@ -68,7 +68,8 @@ public sealed class GameStyleCardView : TarvexView<GameStyleCardPresenter>
         back.sceneObject.children.Add(view.selectedFrame.Everywhere());
         _ = new SceneObject("Style")
         {
-            parts = { view, view.button, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } }, children = { back.sceneObject.Everywhere() },
+            parts = { view, view.button, new LayoutElement { preferredWidth = Size.X, preferredHeight = Size.Y } },
+            children = { back.sceneObject.Everywhere() },
         };
         return view;
     }

@@ -58,7 +58,10 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
         var window = new SceneObject("Window") { parts = { new ClipMask() }, children = { content } }.Everywhere();
         window.rect.Fill(right: BarWidth + Spacing.S);
         var scroll = new ScrollView { content = content.rect, viewport = window.rect, verticalBar = bar };
-        return new SceneObject("List") { parts = { new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { window, bar } };
+        return new SceneObject("List")
+        {
+            parts = { new Image { color = default }, scroll, new ScrollStateApplier { scroll = scroll } }, children = { window, bar },
+        };
     }
 
     public void EnableUserScrolling(bool value) => scroll.isVertical = value;

@@ -44,7 +44,8 @@ internal static class TradeSheet
     private static void Open(GalleryStage stage, Action<GalleryGame> show) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();
-        game.me.SetMoney(640, 12).SetGrowth(4000, 12).SetHealth(80, 110).SetTrade(3, 900, 400, 6, 8, 900, 400, 2, 3, 1, 3, Tick.Zero).SetTradePopularity(30, 15, Tick.Zero);
+        game.me.SetMoney(640, 12).SetGrowth(4000, 12).SetHealth(80, 110)
+            .SetTrade(3, 900, 400, 6, 8, 900, 400, 2, 3, 1, 3, Tick.Zero).SetTradePopularity(30, 15, Tick.Zero);
         game.me.EnsureInventoryComp().container.SetSize(20);
         game.me.EnsureTradeInventoryComp().container.SetSize(1);
         show(game);
@@ -72,7 +73,8 @@ internal static class TradeSheet
         private IEnumerable<Trade> Create() => core.refs.itemInfo.Where(item => item.tradePrice is not null).Where((_, i) => i % 9 == 0).Take(count)
             .Select((item, i) => new Trade
             {
-                itemId = item.id, itemCount = item.stackable is null ? 1 : (uint)i + 3, bollars = (uint)(i == 3 ? 0 : 45 * (i + 1)), chachings = i == 3 ? 12u : 0,
+                itemId = item.id, itemCount = item.stackable is null ? 1 : (uint)i + 3,
+                bollars = (uint)(i == 3 ? 0 : 45 * (i + 1)), chachings = i == 3 ? 12u : 0,
                 ownerName = Names[i % Names.Length], ownerTradesCount = (uint)i * 7, state = i == 4 ? TradeState.Sold : TradeState.Created,
                 expired = core.time.serverTick + TimeExtensions.InTicks(hours: 5),
                 special = i < 2 ? new Trade.Special { count = 14, total = 50, userBoughtCount = 2 * i, userBuyLimit = 2 } : null,

@@ -152,7 +152,8 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     {
         base.Validate();
         var isOwn = panelType == TradesPanelType.SelfTrades;
-        emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0 ? "" : Lang.Tr(_hasFailed ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
+        emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0
+            ? "" : Lang.Tr(_hasFailed ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
         newDealButton.SetVisible(panelType != TradesPanelType.LimitTrades);
         numbers = me.trade is { } trade && me.GetTradeSettings() is { } level ? [.. FindNumbers(trade, level)] : [];
     }

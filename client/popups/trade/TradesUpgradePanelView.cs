@@ -109,7 +109,8 @@ public sealed class TradesUpgradePanelView : TarvexView<TradesUpgradePanelPresen
     {
         public static ObjectiveView Build()
         {
-            var (check, group, label) = (PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)), new CanvasGroup(), PanelParts.Text(Ink.Body));
+            var (check, group, label) = (PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
+                new CanvasGroup(), PanelParts.Text(Ink.Body));
             check.rect.sizeDelta = new Vector2(28);
             label.hasTags = true;
             label.sceneObject.Add(new LayoutElement { growth = 1 });

@@ -6,8 +6,8 @@ namespace Game;
 
 internal static class BannerSheet
 {
-    [GalleryEntry("banner_level", BannerViewType.LevelUp), GalleryEntry("banner_diary", BannerViewType.Diary), GalleryEntry("banner_task", BannerViewType.Common),
-        GalleryEntry("banner_warning", BannerViewType.Warning)]
+    [GalleryEntry("banner_level", BannerViewType.LevelUp), GalleryEntry("banner_diary", BannerViewType.Diary),
+        GalleryEntry("banner_task", BannerViewType.Common), GalleryEntry("banner_warning", BannerViewType.Warning)]
     private static void ShowBanner(GalleryStage stage, BannerViewType type) => GalleryGame.Open(stage, game =>
     {
         var banners = game.flow.sharedScenePresenter.banners;

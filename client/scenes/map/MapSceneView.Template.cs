@@ -78,7 +78,8 @@ public sealed partial class MapSceneView
         var (goal, chat) = (view.trackedGoalPanelView, view.chatView);
         view.panels.AddRange([
             time.rect, offers.rect, view.dailyButtonView.sceneObject.rect, view.buttonsMenu.menuButton.sceneObject.rect, goal.toggleTr,
-            goal.canvasGroup.sceneObject.rect, chat.openButton.sceneObject.rect, chat.closedLocChatList.sceneObject.rect, chat.closedClanChatList.sceneObject.rect,
+            goal.canvasGroup.sceneObject.rect, chat.openButton.sceneObject.rect,
+            chat.closedLocChatList.sceneObject.rect, chat.closedClanChatList.sceneObject.rect,
         ]);
         var country = new SceneObject("Country");
         country.AddScenery(place);

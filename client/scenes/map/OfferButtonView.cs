@@ -38,7 +38,8 @@ public sealed class OfferButtonView : TarvexView<OfferButtonPresenter>
         var time = PanelParts.Text(Ink.SmallStrong with { color = KitColors.Black }, fit: TextFit.Free);
         var view = new OfferButtonView
         {
-            button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true }, image = PanelParts.Sign(Sign.Cart, KitColors.White), timerLabel = time,
+            button = new TarvexButton { contentRoot = back.sceneObject, hasScale = true },
+            image = PanelParts.Sign(Sign.Cart, KitColors.White), timerLabel = time,
         };
         back.sceneObject.children.Add(view.image.sceneObject.Everywhere(Spacing.S));
         var badge = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), time);

@@ -28,11 +28,15 @@ public sealed class HudMenuRowView : TarvexView<HudMenuRowPresenter>, INotifyAre
 
     private static SceneObject Build()
     {
-        var (back, group, grey) = (PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot), new CanvasGroup(), ColorProvider.Get(Colors.Default.GreyLight));
+        var (back, group, grey) = (PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Slot),
+            new CanvasGroup(), ColorProvider.Get(Colors.Default.GreyLight));
         back.isTouchable = true;
         var view = new HudMenuRowView
         {
-            button = new TarvexMenuHudButton { canvasGroup = group, label = PanelParts.Text(Ink.Strong with { color = grey }), contentRoot = back.sceneObject, hasScale = true },
+            button = new TarvexMenuHudButton
+            {
+                canvasGroup = group, label = PanelParts.Text(Ink.Strong with { color = grey }), contentRoot = back.sceneObject, hasScale = true,
+            },
             icon = PanelParts.Sign(Sign.Star, grey), counter = CounterView.Build(),
         };
         back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));

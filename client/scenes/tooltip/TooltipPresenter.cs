@@ -23,7 +23,8 @@ public sealed class TooltipPresenter(ITarvexCore core) : TarvexSinglePresenter<T
     /// <summary>Each buff with the time that is left.</summary>
     public IEnumerable<(string icon, string text)> buffs => data.buffs.Select(buff => (
         buff.iconName,
-        $"{buff.descLabel}\n{$"{Lang.Tr(Terms.TooltipDuration)} {TimeHelper.FormatTimeSpan(buff.expireTick - core.world.me.currentTick)}".Paint(Colors.Default.White).Bold()}"));
+        $"{buff.descLabel}\n"
+        + $"{Lang.Tr(Terms.TooltipDuration)} {TimeHelper.FormatTimeSpan(buff.expireTick - core.world.me.currentTick)}".Paint(Colors.Default.White).Bold()));
 
     public void ShowForStack(uint itemId, Vector3 position, float cellSize)
     {

@@ -41,7 +41,11 @@ public sealed class TooltipView : TarvexView<TooltipPresenter>
         view.tierLabel.hasTags = view.bonusLabel.hasTags = true;
         var tooltip = new SceneObject("Tooltip")
         {
-            parts = { view, new SizeFitter { fitsWidth = false }, new StackLayout { stretches = true, spacing = Spacing.Xs, padding = new Margins(Spacing.L, Spacing.M, Spacing.L, Spacing.M) } },
+            parts =
+            {
+                view, new SizeFitter { fitsWidth = false },
+                new StackLayout { stretches = true, spacing = Spacing.Xs, padding = new Margins(Spacing.L, Spacing.M, Spacing.L, Spacing.M) },
+            },
             children =
             {
                 PanelParts.Picture("shadow", KitColors.Black.Fade(0.5f)).sceneObject.Everywhere(-KitSprites.ShadowReach).Unarranged(),
@@ -97,7 +101,10 @@ public sealed class TooltipView : TarvexView<TooltipPresenter>
     private static (SceneObject, TextLabel, TextLabel) BuildStat()
     {
         var (name, value) = (PanelParts.Text(Ink.Small), PanelParts.Text(Ink.SmallStrong, TextAlign.Right));
-        var row = new SceneObject("Stat") { parts = { new LayoutElement { preferredHeight = RowHeight } }, children = { name.sceneObject.Everywhere(), value.sceneObject.Everywhere() } };
+        var row = new SceneObject("Stat")
+        {
+            parts = { new LayoutElement { preferredHeight = RowHeight } }, children = { name.sceneObject.Everywhere(), value.sceneObject.Everywhere() },
+        };
         name.rect.Fill(right: 110);
         return (row, name, value);
     }
@@ -106,7 +113,11 @@ public sealed class TooltipView : TarvexView<TooltipPresenter>
     {
         var (icon, text) = (PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White), PanelParts.Text(Ink.Small, fit: TextFit.Wrap));
         text.hasTags = true;
-        var row = new SceneObject("Buff") { parts = { new LayoutElement { preferredHeight = 2 * RowHeight } }, children = { icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(44)), text.sceneObject.Everywhere() } };
+        var row = new SceneObject("Buff")
+        {
+            parts = { new LayoutElement { preferredHeight = 2 * RowHeight } },
+            children = { icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(44)), text.sceneObject.Everywhere() },
+        };
         text.rect.Fill(left: 60);
         return (row, icon, text);
     }

@@ -23,7 +23,8 @@ public sealed class DamageVignetteView : TarvexView<DamageVignettePresenter>, IV
     public static DamageVignetteView Build()
     {
         var view = new DamageVignetteView { vignette = new CanvasGroup() };
-        _ = new SceneObject("Vignette") { parts = { view, view.vignette }, children = { RimFade.BuildRim(ColorProvider.Get(Colors.Default.Red)) } }.Everywhere();
+        _ = new SceneObject("Vignette") { parts = { view, view.vignette }, children = { RimFade.BuildRim(ColorProvider.Get(Colors.Default.Red)) } }
+            .Everywhere();
         return view;
     }
 

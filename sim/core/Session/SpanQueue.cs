@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Tarvex.Core;
 
-/// <summary>Packet bodies that wait for their tick, in rented arrays. Each keeps its true length: a reader must not run on into the rest of its array.</summary>
+/// <summary>
+/// Packet bodies that wait for their tick, in rented arrays. Each keeps its true length: a reader must not run on into the rest of its array.
+/// </summary>
 public sealed class SpanQueue
 {
     private readonly Queue<VeskSpan> _spans = [];

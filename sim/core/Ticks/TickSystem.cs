@@ -207,5 +207,6 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 
     private string Describe() =>
         $"Delay = {_ticker.tickDiff}\nAhead = {_ticker.tickAhead}\nGood = {_ticker.goodDelaySerie.trueCount}\n"
-        + $"Fail = {_ticker.failDelaySerie.trueCount}\nSession = {session.status}\nRTT = {session.channel?.roundTripTimeMs ?? -1}\nJTR = {session.channel?.jitter ?? -1}\n";
+        + $"Fail = {_ticker.failDelaySerie.trueCount}\nSession = {session.status}\n"
+        + $"RTT = {session.channel?.roundTripTimeMs ?? -1}\nJTR = {session.channel?.jitter ?? -1}\n";
 }

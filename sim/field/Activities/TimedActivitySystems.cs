@@ -62,7 +62,8 @@ public sealed class TradePromoteActivitySystem(FieldSpace space, IFieldContext c
         if (popularity.bonus != before)
             user.eventSpace.CreateEntity().SetPromoteFinished(popularity.bonus - before);
 
-        user.Track(TrackGroup.Players_Trade, TrackAction.Promote, value: (int)(popularity.min + popularity.bonus), target: (int)(user.entity.tradeComp?.level ?? 0));
+        user.Track(TrackGroup.Players_Trade, TrackAction.Promote,
+            value: (int)(popularity.min + popularity.bonus), target: (int)(user.entity.tradeComp?.level ?? 0));
         return ActivityAction.Finish;
     }
 }

@@ -6,7 +6,8 @@ public static partial class FieldExtensions
 {
     /// <summary>The charm that the agent wears.</summary>
     public static ITarvexItemInfoEntity? GetCharmInfo(this ITarvexFieldEntity agent) =>
-        agent.equipment is { slots.Count: > EquipmentSlot.Charm } equipment ? agent.space.refs.itemInfo[equipment.slots[EquipmentSlot.Charm].stack.itemId] : null;
+        agent.equipment is { slots.Count: > EquipmentSlot.Charm } equipment
+            ? agent.space.refs.itemInfo[equipment.slots[EquipmentSlot.Charm].stack.itemId] : null;
 
     /// <summary>Whether the worn charm has this effect right now, and how strong it is.</summary>
     public static bool GetCharmBonus(this ITarvexFieldEntity agent, CharmEffectType type, out uint value)

@@ -124,7 +124,8 @@ public sealed class AttackActivitySystem(FieldSpace space, IRealm realm, IFieldC
             return 1;
 
         var random = user.random[HitStream];
-        if (!style.IsMeleeOrFist() && agent.equipmentComp?.GetSlot(EquipmentSlot.Bag)?.HasEffect(ItemEffectKind.WeaponDurability) == true && random.Chance(BagChance))
+        if (!style.IsMeleeOrFist() && agent.equipmentComp?.GetSlot(EquipmentSlot.Bag)?.HasEffect(ItemEffectKind.WeaponDurability) == true
+            && random.Chance(BagChance))
             return 0;
         if (style is not (WeaponStyle.Pistol or WeaponStyle.Rifle or WeaponStyle.Shotgun))
             return 1;

@@ -12,7 +12,8 @@ public sealed class MatchBonusZoneSystem(FieldSpace field) : IExecuteSystem
     private const uint Points = 5;
     private const uint BonusPoints = 10;
 
-    private readonly FixedAreaAid[] _zones = field.namedAreas.Where(area => area.Key.StartsWith("bonus", StringComparison.Ordinal)).Select(area => area.Value).ToArray();
+    private readonly FixedAreaAid[] _zones = field.namedAreas.Where(area => area.Key.StartsWith("bonus", StringComparison.Ordinal))
+        .Select(area => area.Value).ToArray();
     private readonly List<FieldEntity> _zoneAgents = new(2);
 
     public void Execute()

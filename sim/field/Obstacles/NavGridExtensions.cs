@@ -35,7 +35,8 @@ public static class NavGridExtensions
         foreach (var spawn in spawns)
         {
             if (spawn is { obstacleComp: { } obstacle, placementComp: { } placement, dynamicComp: null })
-                grid.FillObstacle(new NavGridObstacle(parent.Transform(placement.GetPlacement()), new FixedPoint(obstacle.rx, obstacle.ry), obstacle.shape, obstacle.mask));
+                grid.FillObstacle(new NavGridObstacle(parent.Transform(placement.GetPlacement()),
+                    new FixedPoint(obstacle.rx, obstacle.ry), obstacle.shape, obstacle.mask));
         }
     }
 

@@ -111,8 +111,8 @@ public sealed class BadgeTests : ui.ToolkitTests
         var text = new SceneObject { parts = { label }, children = { new SceneObject { parts = { bar } } } };
         root.Add(new ArenaNickBadgeView
         {
-            root = root.transform, nickLabel = label, clanLabel = label, powerLabel = label, powerPanel = text, barImage = bar, barMask = bar, lbBadgeRoot = text,
-            lbBadgeLabel = label,
+            root = root.transform, nickLabel = label, clanLabel = label, powerLabel = label, powerPanel = text, barImage = bar, barMask = bar,
+            lbBadgeRoot = text, lbBadgeLabel = label,
         });
         root.children.Add(text);
         return root;

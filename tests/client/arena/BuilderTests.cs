@@ -22,7 +22,8 @@ public sealed class BuilderTests : PlayerTests
         _game.Run(ms: 800);
         Click(board.buildingCardViews.views.Single(card => card.sceneObject.isActive));
         _game.Run(ms: 1000);
-        Assert.That((builder.state, builder.fakeMaterial), Is.EqualTo((BuildingBuilderState.PlaceBuilding, BuildingMaterialType.Valid)), "it has found a free place");
+        Assert.That((builder.state, builder.fakeMaterial),
+            Is.EqualTo((BuildingBuilderState.PlaceBuilding, BuildingMaterialType.Valid)), "it has found a free place");
 
         var place = builder.fakePlace;
         Click(board.placeRotateButton);
@@ -86,7 +87,8 @@ public sealed class BuilderTests : PlayerTests
         _game.Run(ms: 500);
         Assert.That(Read().Intersect(before), Is.Empty);
 
-        string[] Read() => [board.titleLabel.text, card.nameLabel.text, .. board.buttonLabels.Select(it => it.label.text), .. board.tabs.views.Select(tab => tab.label.text)];
+        string[] Read() =>
+            [board.titleLabel.text, card.nameLabel.text, .. board.buttonLabels.Select(it => it.label.text), .. board.tabs.views.Select(tab => tab.label.text)];
     }
 
     private uint Buy(string ident)

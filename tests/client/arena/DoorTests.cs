@@ -14,7 +14,8 @@ public sealed class DoorTests : ToolkitTests
         QzInject.StaticContainer.Bind<ISoundManager>(sounds);
         var arena = new TestArena();
         var (chest, leaf) = (arena.AddChest(12, 10), new SceneObject("Leaf"));
-        var door = new SceneObject("Chest") { parts = { new ArenaDoorView { doorL = leaf.transform, angle = 100 } }, children = { leaf } }.Get<ArenaDoorView>()!;
+        var door = new SceneObject("Chest") { parts = { new ArenaDoorView { doorL = leaf.transform, angle = 100 } }, children = { leaf } }
+            .Get<ArenaDoorView>()!;
         door.Attach(chest, arena.observer);
         // The last frame of another test may have been a long one.
         Pass(0.01f);

@@ -53,7 +53,8 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
         }
 
         Assert.That(_notices, Has.Count.EqualTo(2), "one for each press");
-        Assert.That((_log.calls.Count, _intent.actionComp, _intent.grenadeComp), Is.EqualTo((0, default(IntentActionComponent), default(IntentGrenadeComponent))));
+        Assert.That((_log.calls.Count, _intent.actionComp, _intent.grenadeComp),
+            Is.EqualTo((0, default(IntentActionComponent), default(IntentGrenadeComponent))));
     }
 
     [Test]

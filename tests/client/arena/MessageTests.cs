@@ -46,7 +46,8 @@ public sealed class MessageTests : PlayerTests
         Click(shared.sceneObject.GetBelow<MonolithPopupView>()!.watchButton);
         _game.Run(ms: 300);
 
-        var messages = shared.uiNotifyCanvas.sceneObject.children.Where(child => child.isActive).Select(child => child.Get<BaseNotificationView>()!.label!.text);
+        var messages = shared.uiNotifyCanvas.sceneObject.children.Where(child => child.isActive)
+            .Select(child => child.Get<BaseNotificationView>()!.label!.text);
         Assert.That(messages, Is.EqualTo([Lang.Tr(Terms.NotifyNoAds)]));
     }
 

@@ -21,7 +21,10 @@ public sealed class RoofTests : ToolkitTests
             parts = { new BoxShape { isTrigger = true, size = new Vector3(2, 2, 4) }, new RoofTriggerElement { area = area } },
             transform = { localPosition = new Vector3(x, 0, 0) },
         }).ToArray();
-        _ = new SceneObject("House") { parts = { area }, children = { roof, light, rooms[0], rooms[1] }, transform = { localPosition = new Vector3(20, 0, 20) } };
+        _ = new SceneObject("House")
+        {
+            parts = { area }, children = { roof, light, rooms[0], rooms[1] }, transform = { localPosition = new Vector3(20, 0, 20) },
+        };
 
         var arena = new TestArena();
         var (mob, late) = (arena.AddMob(1, 1), arena.AddMob(2, 2));

@@ -26,7 +26,8 @@ public sealed class TownTests : IDisposable
         Assert.That(ways, Is.Not.Empty);
         foreach (var (from, to) in ways.SelectMany(way => way.points.Zip(way.points.Skip(1))))
             for (var share = 0f; share < 1; share += 0.1f)
-                Assert.That(location.scenery.CanStand(Vector3.Lerp(from.transform.position, to.transform.position, share), shoulder), $"{from.transform.position}");
+                Assert.That(location.scenery.CanStand(Vector3.Lerp(from.transform.position, to.transform.position, share), shoulder),
+                    $"{from.transform.position}");
     }
 
     [Test]

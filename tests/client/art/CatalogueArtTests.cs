@@ -71,10 +71,12 @@ public sealed class CatalogueArtTests
     [Test]
     public void PinsShowThePlaceThatTheyLeadTo()
     {
-        var prefabs = Directory.GetFiles(PathOf("refs/locations")).SelectMany(file => Rows($"locations/{Path.GetFileNameWithoutExtension(file)}", "LocationInfo"))
+        var prefabs = Directory.GetFiles(PathOf("refs/locations"))
+            .SelectMany(file => Rows($"locations/{Path.GetFileNameWithoutExtension(file)}", "LocationInfo"))
             .ToDictionary(row => $"@{Text(row, "ident")}", row => Text(row, "prefab"));
         foreach (var pin in Rows("map", "PinInfo"))
-            Assert.That(PlaceViews.All[Text(pin, "locIcon")].prefab, Is.EqualTo(prefabs[pin.GetProperty("stage1").GetProperty("fields")[0].GetString()!]), Text(pin, "identInfo"));
+            Assert.That(PlaceViews.All[Text(pin, "locIcon")].prefab,
+                Is.EqualTo(prefabs[pin.GetProperty("stage1").GetProperty("fields")[0].GetString()!]), Text(pin, "identInfo"));
     }
 
     [Test]

@@ -52,7 +52,8 @@ public sealed class ItemWindowTests : PlayerTests
         {
             foreach (var slot in me.inventoryComp!.slots)
                 slot.Set(new InventoryStack(TarvexRefsWorld.FistsItemId, 1));
-            tuft = field.CreateEntity().SetPlacement(agent.placementComp!.x + 1, agent.placementComp.y, 0).SetResource().SetInteractable(Interaction.Gather).Pack().instance;
+            tuft = field.CreateEntity().SetPlacement(agent.placementComp!.x + 1, agent.placementComp.y, 0)
+                .SetResource().SetInteractable(Interaction.Gather).Pack().instance;
         });
         _game.Run(ms: 300);
         Click(view.interactButton);

@@ -292,7 +292,8 @@ public sealed class StationTests : PlayerTests
     }
 
     [TestCase("home_upgrade_weapon_1", typeof(ModifyPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
-    [TestCase("home_vault_3", typeof(VaultPanelPresenter), typeof(VaultPanelPresenter), typeof(VaultPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
+    [TestCase("home_vault_3", typeof(VaultPanelPresenter), typeof(VaultPanelPresenter),
+        typeof(VaultPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
     [TestCase("home_charm_3", typeof(CharmPanelPresenter))]
     [TestCase("home_kitchen_1", typeof(ShopPanelPresenter))]
     [TestCase("clan_cupboard_1", typeof(ClanBonusBenchPanelPresenter))]

@@ -127,6 +127,7 @@ public sealed class CraftPopupTests : PlayerTests
             missing.Add($"{card.nameLabel}: {string.Join("", notes.Distinct())}");
         }
 
-        Assert.That(missing, Is.EqualTo(new[] { "Clan Workshop", "Greenhouse", "Shooting Range" }.Select(room => $"{room}: {CanCraftResult.LowLvl.GetLang()}")));
+        Assert.That(missing,
+            Is.EqualTo(new[] { "Clan Workshop", "Greenhouse", "Shooting Range" }.Select(room => $"{room}: {CanCraftResult.LowLvl.GetLang()}")));
     }
 }

@@ -24,7 +24,8 @@ public sealed class DiaryTests : PlayerTests
         var (popup, window) = Open<DiaryPopupPresenter, DiaryPopupView>(_game.flow.popupFactory.Diary());
         Assert.That((diary.awardedLevel, popup.diaryLevel.levelLabel, popup.takeAll.text), Is.EqualTo((6u, "06", "Take all (6)")));
         Assert.That(popup.diaryLevelRewards, Has.Count.EqualTo(30));
-        Assert.That(popup.diaryLevelRewards.Take(8).Select(page => MathF.Round(page.levelProgressbarValue, 2)), Is.EqualTo(new[] { 1, 1, 1, 1, 1, 1, 0.39f, 0 }));
+        Assert.That(popup.diaryLevelRewards.Take(8).Select(page => MathF.Round(page.levelProgressbarValue, 2)),
+            Is.EqualTo(new[] { 1, 1, 1, 1, 1, 1, 0.39f, 0 }));
 
         Click(window.diaryLevelRewards.views[5].freeRewards.views[0].takeButton);
         _game.RunUntil(() => popup.diaryLevelRewards[5].freeRewards[0].rewardTaken);

@@ -21,7 +21,8 @@ public sealed class LeaderboardsTests : PlayerTests
         _game.RunUntil(() => _game.flow.popup.GetOpened<MessageImagePopupPresenter>() is not null);
         _game.Press(_game.flow.popup.GetOpened<MessageImagePopupPresenter>()!.okButton);
         _game.Run(ms: 500);
-        Assert.That(popup.rewardSlots.Select(step => (step.isTaken, step.canTakeReward)).Take(3), Is.EqualTo(new[] { (true, false), (false, true), (false, false) }));
+        Assert.That(popup.rewardSlots.Select(step => (step.isTaken, step.canTakeReward)).Take(3),
+            Is.EqualTo(new[] { (true, false), (false, true), (false, false) }));
 
         popup.rewardSlots[1].OnClicked().Forget();
         ((TarvexOps)_game.core.ops).Clear();

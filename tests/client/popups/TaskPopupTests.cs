@@ -57,7 +57,8 @@ public sealed class TaskPopupTests : IDisposable
         _tasks.GetEntity(Followed)!.RemoveActiveComp().SetCompleted();
         ((Ostrel.IExecuteSystem)_game.flow.clientObserver).Execute();
         _game.Run(ms: 100);
-        Assert.That((_popup.selected?.taskEntity.id, _popup.selected?.category), Is.EqualTo(((uint?)Followed, (TarvexLib.TaskCategory?)TarvexLib.TaskCategory.Completed)));
+        Assert.That((_popup.selected?.taskEntity.id, _popup.selected?.category),
+            Is.EqualTo(((uint?)Followed, (TarvexLib.TaskCategory?)TarvexLib.TaskCategory.Completed)));
 
         _tasks.GetEntity(Followed)!.RemoveCompletedComp();
         ((Ostrel.IExecuteSystem)_game.flow.clientObserver).Execute();

@@ -116,7 +116,8 @@ public sealed class TradePopupTests : PlayerTests
 
         Click(window.tradesUpgradePanel.upgradeButton);
         _game.Run(ms: 500);
-        Assert.That((me.tradeComp!.level, _game.flow.popup.IsOpened<BuyMoneyPopupPresenter>()), Is.EqualTo((1, false)), "nothing sold yet, and money would not help");
+        Assert.That((me.tradeComp!.level, _game.flow.popup.IsOpened<BuyMoneyPopupPresenter>()),
+            Is.EqualTo((1, false)), "nothing sold yet, and money would not help");
 
         Change(() =>
         {

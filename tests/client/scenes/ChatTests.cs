@@ -70,7 +70,8 @@ public sealed class ChatTests : CanvasTests
         // The server tells all of it again to someone who comes back.
         game.runner.SetRegionAndRestart(Regions.Europe);
         game.RunUntil(() => game.logins == 2 && game.core.sessionStatus == SessionStatus.Online && game.isInArena);
-        Assert.That(chat.locContent.openedBuffer.Select(line => line.sender), Is.EqualTo(new[] { MessageSender.System, MessageSender.Me, MessageSender.Me, MessageSender.Me }));
+        Assert.That(chat.locContent.openedBuffer.Select(line => line.sender),
+            Is.EqualTo(new[] { MessageSender.System, MessageSender.Me, MessageSender.Me, MessageSender.Me }));
 
         game.WalkOut();
         game.RunUntil(() => chat.locContent.openedBuffer.Select(line => line.msg).SequenceEqual([Lang.Tr(Terms.UiChatNoLoc)]));

@@ -42,7 +42,8 @@ public sealed class JsonTests
     [Test]
     public void ReaderGivesPlainValues()
     {
-        var node = (Dictionary<string, object?>)VeskJson.Parse("""{ "a" : [1 , 2.50, -3, 1e5], "b": null, "c": "x\u00e9\ud83e\uddf6\/", "d": {"e": true} } rest""")!;
+        var node = (Dictionary<string, object?>)VeskJson.Parse(
+            """{ "a" : [1 , 2.50, -3, 1e5], "b": null, "c": "x\u00e9\ud83e\uddf6\/", "d": {"e": true} } rest""")!;
 
         Assert.That(node["a"], Is.EqualTo(new object[] { 1L, 2.5, -3L, 100000.0 }));
         Assert.That(VeskJson.Parse("9007199254740993"), Is.TypeOf<long>().And.EqualTo(9007199254740993), "no double has as many digits");

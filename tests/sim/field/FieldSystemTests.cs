@@ -123,7 +123,8 @@ public sealed class FieldSystemTests
     public void ABadRowStopsNothingBehindIt()
     {
         const uint mobId = 2;
-        var game = new TestGame(PinKind.FarmPVESolo, refs => refs.mobInfoSpace.EnsureEntity(mobId).SetGrenade(1, chance: 1, minCooldown: (Tick)5, maxCooldown: (Tick)4));
+        var game = new TestGame(PinKind.FarmPVESolo,
+            refs => refs.mobInfoSpace.EnsureEntity(mobId).SetGrenade(1, chance: 1, minCooldown: (Tick)5, maxCooldown: (Tick)4));
         var player = game.AddPlayer(x: 1);
         game.field.CreateEntity().SetMob(mobId).SetGuard(10, 10, 0).SetActivity(ActivityType.Move, Tick.Zero, 0).SetAgro(player.agent);
         game.RunTick();

@@ -98,7 +98,8 @@ public sealed class TrapTests
         _game.RunTicks(4);
         Assert.That(_player.entity.healthComp!.val, Is.EqualTo(100));
         _game.RunTicks(2);
-        Assert.That((_player.entity.healthComp.val, friend.entity.healthComp!.val, mob.healthComp!.val, mine.instance), Is.EqualTo((91, 100, 50, (FieldEntity?)null)));
+        Assert.That((_player.entity.healthComp.val, friend.entity.healthComp!.val, mob.healthComp!.val, mine.instance),
+            Is.EqualTo((91, 100, 50, (FieldEntity?)null)));
     }
 
     [Test]
@@ -109,7 +110,8 @@ public sealed class TrapTests
         _game.RunTicks(20);
         Assert.That((_player.agent.GetActivity(), _player.entity.foodConsumedComp, CountPoo()), Is.EqualTo((ActivityType.Move, (object?)null, 1)));
         _player.Do(input => input.SetPoo());
-        Assert.That((_player.agent.GetActivity(), _game.logger.errors.Single()), Is.EqualTo((ActivityType.Move, $"user {_player.id} cannot poo because NotYet")));
+        Assert.That((_player.agent.GetActivity(), _game.logger.errors.Single()),
+            Is.EqualTo((ActivityType.Move, $"user {_player.id} cannot poo because NotYet")));
 
         var victims = new[] { _game.AddPlayer().agent, _game.AddPlayer().agent };
         _game.RunTick();

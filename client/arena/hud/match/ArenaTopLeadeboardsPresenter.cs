@@ -30,7 +30,8 @@ public sealed class ArenaTopLeadeboardsPresenter(ILeaderboardApi lbApi) : Tarvex
         if (weeks.Keys.OrderDescending().Skip(1).ToArray() is not [var last, ..])
             return;
 
-        var winners = weeks[last].OrderBy(board => board.Key).SelectMany(board => board.Value.top.Where(it => it.rank == 1).Take(1)).Select(it => it.nick).ToList();
+        var winners = weeks[last].OrderBy(board => board.Key)
+            .SelectMany(board => board.Value.top.Where(it => it.rank == 1).Take(1)).Select(it => it.nick).ToList();
         if (winners.Count == 0)
             return;
 

@@ -24,7 +24,8 @@ public sealed class PriceView : TarvexView<PricePresenter>
         coin.rect.sizeDelta = new Vector2(36);
         var view = new PriceView
         {
-            back = PanelParts.Picture("button", KitColors.White), priceOldLabel = OldPrice(), chachingsRoot = coin.sceneObject, priceLabel = PanelParts.Text(PriceInk, fit: TextFit.Free),
+            back = PanelParts.Picture("button", KitColors.White), priceOldLabel = OldPrice(),
+            chachingsRoot = coin.sceneObject, priceLabel = PanelParts.Text(PriceInk, fit: TextFit.Free),
             priceFreeLabel = PanelParts.Text(PriceInk, fit: TextFit.Free),
         };
         var row = new SceneObject("Price")

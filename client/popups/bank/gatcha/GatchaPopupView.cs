@@ -81,7 +81,8 @@ public sealed class GatchaPopupView : TarvexPopupView<GatchaPopupPresenter>, IGa
                     children = { strip.Hanging(middle, new Vector2(GatchaPopupPresenter.SlotsCount * CycleLenght, Spacing.Slot)) },
                 }.Hanging(middle, new Vector2(SeenSlots * CycleLenght, Spacing.Slot + Spacing.S)),
                 view.flare.sceneObject.Hanging(middle, new Vector2(Spacing.Slot + 2 * Spacing.S)),
-                PanelParts.Sign(Sign.Down, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject.Hanging(new Vector2(0.5f, 1), new Vector2(40), new Vector2(0, 20)),
+                PanelParts.Sign(Sign.Down, ColorProvider.Get(Colors.Default.GreenLight)).sceneObject
+                    .Hanging(new Vector2(0.5f, 1), new Vector2(40), new Vector2(0, 20)),
             },
         }.At(reel));
         foreach (var button in view.buttons)

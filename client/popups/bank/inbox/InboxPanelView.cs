@@ -36,7 +36,8 @@ public sealed class InboxPanelView : TarvexView<InboxPanelPresenter>
             parts = { view },
             children =
             {
-                new SceneObject("Window") { parts = { new ClipMask(), new Image { color = default }, scroll, view.inboxCards }, children = { content } }.Everywhere(),
+                new SceneObject("Window") { parts = { new ClipMask(), new Image { color = default }, scroll, view.inboxCards }, children = { content } }
+                    .Everywhere(),
                 view.emptyPanel.Everywhere(),
             },
         }.At(place);

@@ -47,7 +47,10 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
         _ = new SceneObject("Offers")
         {
             parts = { view, new Image { color = default } },
-            children = { window.At(new Rect(0, -Spacing.M, Width, height + Spacing.M - DotsHeight)), dots.At(new Rect(0, height - DotsHeight, Width, DotsHeight)) },
+            children =
+            {
+                window.At(new Rect(0, -Spacing.M, Width, height + Spacing.M - DotsHeight)), dots.At(new Rect(0, height - DotsHeight, Width, DotsHeight)),
+            },
         };
         return view;
     }
