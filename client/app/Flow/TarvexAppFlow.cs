@@ -93,14 +93,14 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new SavingEventListener(this))
                 .AddListener(new MatchAtRiskEventListener(core, this))
                 .AddListener(new ClanLostEventListener(this))
-                .AddListener(new MatchFinishedEventListener(intent))
+                .AddListener(new MatchFinishedEventListener(core.world, intent))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));
         core.clientSystemContainer.SetSystem(Fill(new CompoundSystem(),
             sceneChangeSystem.sceneClientProxySystem, _playerPopupClientProxySystem,
             new DeathPopupSystem(core.world, popup, popupFactory, vibrator),
             new CloseDeathPopupIntentSystem(core.world, intent, delaySystem),
-            new OpenMatchRewardPopupIntentSystem(intent, sceneManager, popupFactory),
+            new OpenMatchRewardPopupIntentSystem(core.world, intent, sceneManager, popupFactory),
             tutor, clanManager,
             clientObserverSystem));
         core.beforeSystemContainer.SetSystem(sceneChangeSystem.sceneBeforeProxySystem);

@@ -83,7 +83,8 @@ public sealed partial class IntentOpenMatchRewardPopupComponent : VesselComponen
 }
 
 /// <summary>How the player did in a match that is over.</summary>
+/// <param name="account">Nobody else wants to know.</param>
 /// <param name="score">Points for the leaderboard.</param>
 /// <param name="inbox">Where the rewards lie.</param>
 public sealed record MatchResult(
-    uint infoId, uint points, uint place, uint playersKills, uint mobKills, uint deaths, uint score, IReadOnlyList<uint> inbox);
+    Guid account, uint infoId, uint points, uint place, uint playersKills, uint mobKills, uint deaths, uint score, IReadOnlyList<uint> inbox);

@@ -16,6 +16,9 @@ public sealed class CloseDeathPopupIntentSystem(ITarvexWorld world, IntentEntity
 {
     private const int DelayMs = 500;
 
+    /// <summary>The popup outlives the session as well, and nothing else would close it.</summary>
+    public override void Cleanup() { }
+
     protected override IntentAction Execute(IntentCloseDeathPopupComponent intent)
     {
         if (world.me.dead is not null)

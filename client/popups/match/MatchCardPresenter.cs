@@ -149,9 +149,11 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
     /// <summary>Offers to take off what the arena does not admit.</summary>
     private async Task<HighTierPopupResult> TryShowHighTierPopup()
     {
+        var visit = _flow.popup.visit;
         Track(PopupId.ArenaBadEquip, PopupAction.Show);
         var isAccepted = await _flow.popupFactory.ShowMessage(
             Lang.Tr(Terms.UiPopupArenaHighTierEquip), Lang.Tr(Terms.UiPopupArenaHighTierEquipDesc), Lang.Tr(Terms.UiPopupArenaHighTierEquipButton));
+        visit.ThrowIfCancellationRequested();
         Track(PopupId.ArenaBadEquip, isAccepted ? PopupAction.Accept : PopupAction.Decline);
         if (!isAccepted)
             return HighTierPopupResult.NotOk;
@@ -165,9 +167,11 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         if (info.limits is null || _core.world.me.power?.val >= leastPower)
             return true;
 
+        var visit = _flow.popup.visit;
         Track(PopupId.ArenaLowPower, PopupAction.Show);
         var isAccepted = await _flow.popupFactory.ShowConfirm(
             Lang.Tr(Terms.UiPopupArenaLowPower), Lang.Tr(Terms.UiPopupArenaLowPowerDesc), Lang.Tr(Terms.UiShowButton), Terms.UiContinueButton);
+        visit.ThrowIfCancellationRequested();
         Track(PopupId.ArenaLowPower, isAccepted ? PopupAction.Accept : PopupAction.Decline);
         if (isAccepted && _core.refs.bankInfo.FindByIdent($"comp_{tier + 1}") is { } kit)
             _flow.popupFactory.ShowBankAndPosition(kit).Forget();

@@ -39,6 +39,6 @@ internal static class MatchSheet
         var inbox = (InboxSpace)game.core.world.inbox;
         foreach (var (i, item) in (place == 1 ? (string[])["rifle_1", "jacket_01", "garbage_grenade"] : []).Index())
             inbox.EnsureEntity((uint)i + 1).SetItem(game.core.refs.itemInfo.FindByIdent(item)!.id, 1);
-        game.flow.popupFactory.ShowMatchReward(new MatchResult(1, 1240, place, 7, 12, 3, 1340, [1, 2, 3])).Forget();
+        game.flow.popupFactory.ShowMatchReward(new MatchResult(Guid.Empty, 1, 1240, place, 7, 12, 3, 1340, [1, 2, 3])).Forget();
     });
 }

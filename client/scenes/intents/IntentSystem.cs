@@ -24,8 +24,8 @@ public abstract class IntentSystem<T>(IntentEntity intentEntity) : IExecuteSyste
             _intentEntity.RemoveComponent(_compId);
     }
 
-    /// <summary>No wish outlives the systems that could fulfil it.</summary>
-    public void Cleanup() => _intentEntity.RemoveComponent(_compId);
+    /// <summary>The session has ended, or the place was left. Only a wish that belongs to neither outlives that.</summary>
+    public virtual void Cleanup() => _intentEntity.RemoveComponent(_compId);
 
     protected abstract IntentAction Execute(T intent);
 }

@@ -14,14 +14,16 @@ public sealed class PlayTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Test]
-    public void NewPlayerWakesUpDiesAndComesHome()
+    public void NewPlayerWakesUpDiesAndComesHome([Values] bool isLineBroken)
     {
         _game.Start();
         _game.RunUntil(() => _game.isInArena);
         Assert.That(_game.core.world.me.pin, Is.Not.Null);
 
         _game.user.entity.SetHealth(0, 100);
-        _game.RunUntil(() => _game.flow.popup.IsOpened<DeathPopupPresenter>());
+        _game.RunUntil(() => _game.flow.popup.GetOpened<DeathPopupPresenter>() is { isAttached: true });
+        if (isLineBroken)
+            _game.BreakLine();
         _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
         _game.RunUntil(() => !_game.flow.popup.isAnyOpened && _game.isInArena);
 

@@ -112,6 +112,15 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         }
     }
 
+    /// <summary>The session breaks, and the player comes back.</summary>
+    public void BreakLine()
+    {
+        server.net.lossChance = 1;
+        RunUntil(() => core.sessionStatus != SessionStatus.Online);
+        server.net.lossChance = 0;
+        RunUntil(() => core.sessionStatus == SessionStatus.Online && flow.sceneManager.currentScene is not null);
+    }
+
     /// <summary>To the nearer edge of the place, and out of it.</summary>
     public void WalkOut()
     {

@@ -59,6 +59,36 @@ public sealed class MatchPopupTests : PlayerTests
         _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is null);
     }
 
+    [Test]
+    public void QuestionThatABrokenLineTakesAwayIsNotAnswered()
+    {
+        Enter();
+        _game.flow.popupFactory.ShowMatchRegister().Forget();
+        _game.RunUntil(() => Find<MatchRegisterPopupView>() is { cards: [{ activeRoot.isActive: true }, ..] });
+        _game.Press(_game.flow.popup.GetOpened<MatchRegisterPopupPresenter>()!.cards[0].registerButton);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<ConfirmPopupPresenter>() is { isAttached: true });
+        _game.BreakLine();
+        _game.Run(ms: 2000);
+
+        Assert.That(me.matchComp, Is.Null);
+    }
+
+    [Test]
+    public void ResultIsShownAgainAfterABrokenLineButToNobodyElse()
+    {
+        var result = new MatchResult(_game.core.world.me.auth!.id, Delicates, 1, 1, 0, 0, 0, 0, []);
+        _game.flow.intent.SetOpenMatchRewardPopup(result);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is { isAttached: true });
+        _game.BreakLine();
+        _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is { isAttached: true });
+        _game.flow.popup.GetOpened<MatchRewardPopupPresenter>()!.Hide();
+        _game.Run(ms: 1000);
+        _game.flow.intent.SetOpenMatchRewardPopup(result with { account = Guid.NewGuid() });
+        _game.Run(ms: 1000);
+
+        Assert.That(_game.flow.popup.GetOpened<MatchRewardPopupPresenter>(), Is.Null);
+    }
+
     /// <summary>It holds more than one can carry without it, and is far from full.</summary>
     [Test]
     public void WhoseBagMustComeOffButCannotReadsWhy()
