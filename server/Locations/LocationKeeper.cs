@@ -218,8 +218,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         {
             PinKind.FarmPVECoop or PinKind.FarmPVPCoop => 
                 FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan)) ?? open.Find(it => it.IsNewFor(user.clan)),
-            PinKind.FarmPVESolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user)),
-            PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptiedBy(user) && IsAmongEquals(it, user)),
+            PinKind.FarmPVESolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied()),
+            PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied() && IsAmongEquals(it, user)),
             _ => open.FirstOrDefault(),
         };
     }

@@ -1,15 +1,25 @@
 namespace Tarvex.Server;
 
-/// <summary>Who goes to a farm alone does not come back to what he has emptied, but to what he has lost.</summary>
+/// <summary>Who goes to a farm is not led into one that is emptied, unless he has lost something there.</summary>
 public static class VisitExtensions
 {
-    // Nobody empties a farm in less. Whoever could have a new one at once would only ever open the chest beside the entrance.
-    private static readonly uint BriefVisitTicks = TimeExtensions.InTicks(minutes: 5);
-
     /// <summary>The money of someone who went flat lies there until he takes it.</summary>
     public static bool HasLossesOf(this LocationEntity farm, ServerUser user) => farm.EnsureFieldComp().space.entities.Any(
         it => it.playerCorpseComp?.user == user.id && it.inventoryComp?.slots.Any(slot => !slot.isEmpty) == true);
 
-    public static bool IsEmptiedBy(this LocationEntity farm, ServerUser user) =>
-        farm.EnsureTraceComp().userFirstVisits.TryGetValue(user.id, out var first) && farm.currentTick - first > BriefVisitTicks;
+    /// <summary>
+    /// Whoever has done it: fewer than half of the hampers and dustbins are still closed. Earlier there is no new one, or people would only
+    /// ever open the chest beside the entrance.
+    /// </summary>
+    public static bool IsEmptied(this LocationEntity farm)
+    {
+        var (all, closed) = (0, 0);
+        foreach (var thing in farm.EnsureFieldComp().space)
+        {
+            if (thing.GetChestInfo()?.kind?.val is ChestKind.Chest or ChestKind.DumpsterSmall or ChestKind.DumpsterBig)
+                (all, closed) = (all + 1, closed + (thing.lockedComp is null ? 0 : 1));
+        }
+
+        return closed * 2 < all;
+    }
 }

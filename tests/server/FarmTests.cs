@@ -15,6 +15,9 @@ public sealed class FarmTests
 
     private List<FieldEntity> Mobs => [.. Field.entities.Where(it => it is { enemyComp: not null, playerComp: null, healthComp.val: > 0 })];
 
+    /// <summary>With the dustbins.</summary>
+    private List<FieldEntity> Hampers => [.. Field.entities.Where(it => it.GetChestInfo()?.kind?.val is < ChestKind.Surprise)];
+
     [SetUp]
     public void Start()
     {
@@ -109,17 +112,18 @@ public sealed class FarmTests
     {
         var farm = _game.server.realm.refs.pinInfoSpace.FindByIdent("farm_2")!.id;
         Enter(farm, level: 6);
-        var first = _player.serverAgent!.space;
+        var first = Field;
+        OpenHampers(Hampers.Count / 2);
         Leave();
         Enter(farm, level: 6);
-        Assert.That(Field, Is.SameAs(first), "he has only looked in");
-        first.location.EnsureTraceComp().userFirstVisits[_player.account.id] -= TimeExtensions.InTicks(minutes: 6);
+        Assert.That(Field, Is.SameAs(first), "half of it is left");
+        OpenHampers(1);
         Leave();
         Enter(farm, level: 6);
-        Assert.That(Field, Is.Not.SameAs(first), "he has been there for a while");
+        Assert.That(Field, Is.Not.SameAs(first), "by now he has emptied it");
 
         var second = Field;
-        second.location.EnsureTraceComp().userFirstVisits[_player.account.id] -= TimeExtensions.InTicks(minutes: 6);
+        OpenHampers(Hampers.Count);
         _game.Change(() =>
         {
             _player.serverUser!.entity.SetFirstDeathMercy(wasUsed: true).inventoryComp!.slots[0].Set(new InventoryStack(InventoryExtensions.BollarItemId, 50));
@@ -134,6 +138,27 @@ public sealed class FarmTests
         Enter(farm, level: 6);
         Assert.That(Field, Is.Not.SameAs(first).And.Not.SameAs(second));
         Leave();
+    }
+
+    [TestCase("farm_1")]
+    [TestCase("farm_1_coop", Description = "each has a clan of his own")]
+    public void NobodyIsLedIntoAFarmThatOthersHaveEmptied(string farm)
+    {
+        var pin = _game.server.realm.refs.pinInfoSpace.FindByIdent(farm)!.id;
+        foreach (var name in new[] { "Felt", "Linen", "Silk" })
+        {
+            _player = _game.AddPlayer(name);
+            _player.SkipStory();
+            _player.WalkOut(_game);
+            _game.Change(() => _player.serverUser!.entity.SetGrowth(0, 12).SetMoney(500, 0));
+            _game.Wait(_player.core.ops.CreateClan(name, "", ClanImage.First, ClanAccess.Public));
+
+            Assert.That(Enter(pin, level: 12), Is.EqualTo(EnterResult.Ok));
+            var hampers = Hampers;
+            Assert.That(hampers.Count(hamper => hamper.lockedComp is not null) * 2, Is.GreaterThanOrEqualTo(hampers.Count).And.GreaterThan(0), name);
+            OpenHampers(hampers.Count);
+            Leave();
+        }
     }
 
     [Test]
@@ -193,6 +218,12 @@ public sealed class FarmTests
         }, withinMs: 120000);
         _player.Stop();
     }
+
+    private void OpenHampers(int count) => _game.Change(() =>
+    {
+        foreach (var hamper in Hampers.Where(hamper => hamper.lockedComp is not null).Take(count))
+            hamper.RemoveLockedComp();
+    });
 
     private void Leave()
     {
