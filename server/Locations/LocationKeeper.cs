@@ -71,15 +71,21 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
             || kind.val == PinKind.SoloTask && !user.IsExpectedAt(pin))
             return;
 
-        LocationEntity? room = null;
+        LocationEntity? place = null;
         if (kind.val.IsFarmCoop() && spot.room != Guid.Empty)
         {
-            room = FindShared(pin, spot.stage).FirstOrDefault(it => it.guidComp?.val == spot.room) ?? Start(pin, user, spot.stage, spot.room);
-            if (room is not null && IsFull(room, user))
-                room = null;
+            place = FindShared(pin, spot.stage).FirstOrDefault(it => it.guidComp?.val == spot.room) ?? Start(pin, user, spot.stage, spot.room);
+            if (place is not null && IsFull(place, user))
+                place = null;
         }
 
-        Enter(user, pin, spot.stage, room, spot.at);
+        place ??= FindFor(user, pin, spot.stage) ?? Start(pin, user, spot.stage);
+        if (place is null)
+            return;
+
+        // Where all has begun anew, the guards whom he had beaten stand around his spot again.
+        var isSafe = place.IsRoomOf(user) || !place.EnsureFieldComp().space.enemies.Any(it => it.enemyComp!.team != Team.Player);
+        Enter(user, pin, spot.stage, place, isSafe ? spot.at : null);
     }
 
     /// <summary>Null when the place has no location.</summary>

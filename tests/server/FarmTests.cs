@@ -161,6 +161,25 @@ public sealed class FarmTests
         }
     }
 
+    /// <summary>The guards of a farm stand there again, and hunt whoever comes back into their midst.</summary>
+    [TestCase("farm_1", false)]
+    [TestCase("farm_1_coop", false)]
+    [TestCase("city", true)]
+    public void WhereAllHasBegunAnewOneStartsAtTheEntranceUnlessItIsPeaceful(string pin, bool isSameSpot)
+    {
+        _game.Change(() => _player.serverUser!.entity.SetGrowth(0, 12).SetMoney(500, 0));
+        _game.Wait(_player.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        Enter(_game.server.realm.refs.pinInfoSpace.FindByIdent(pin)!.id, level: 12);
+        var spot = Field.grid.FindClosestUnblocked(new FixedPoint(45, 45), NavGridLayer.Walk);
+        _game.Change(() => _player.serverAgent!.SetPlacement(spot.x, spot.y, 0));
+        _game.Run(ms: 4000);
+        _game.RestartServer();
+
+        var entrances = Field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().Select(it => it.placementComp!.GetPlacement().pos);
+        Assert.That(_player.serverPosition.DistanceTo(spot) < 1, Is.EqualTo(isSameSpot));
+        Assert.That(entrances.Any(entrance => entrance.DistanceTo(_player.serverPosition) < 3), Is.Not.EqualTo(isSameSpot));
+    }
+
     [Test]
     public void EventComesIsFoughtOutAndPaid([ValueSource(nameof(Events))] (uint task, uint level, int mobs) happening)
     {
