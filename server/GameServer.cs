@@ -38,6 +38,7 @@ public sealed class GameServer
     {
         (_timer, _logger) = (timer, logger);
         realm = new ServerRealm(refs, env, new OnceLog(logger, timer));
+        SetClock();
         _net = new VeskNetServer(timer, realm.logger, sockets, id => accounts.Find(id)?.secret);
         market = new Market(realm, saves);
         leaderboards = new Leaderboards(accounts, saves);
@@ -47,7 +48,6 @@ public sealed class GameServer
         _players = new PlayerKeeper(realm, market, clans, leaderboards, accounts, locations, matches, saves);
         _locationWriter = new LocationWriter(realm.locationSpace);
         _savingNews = new SavingNews(realm, logger);
-        SetClock();
     }
 
     public ServerRealm realm { get; }

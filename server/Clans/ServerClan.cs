@@ -86,6 +86,7 @@ public sealed class ServerClan : IServerClan
 
         foreach (var member in clan.memberSpace)
             member.RemoveOnlineComp();
+        clan.BringBackTimers();
         return clan;
     }
 

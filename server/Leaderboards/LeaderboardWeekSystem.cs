@@ -1,13 +1,16 @@
 namespace Tarvex.Server;
 
-/// <summary>Clears the player's points when a week begins, and notes what the places of the last one are worth.</summary>
+/// <summary>
+/// Clears the player's points when a week begins, and notes what the places of the last one are worth. A week of the future is over: it is left
+/// from an evening on which the clock was wrong.
+/// </summary>
 public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderboards) : IExecuteSystem
 {
     public void Execute()
     {
         var (weeks, now) = (user.realm.refs.leaderboardGroupInfoSpace, user.entity.currentTick);
         var standing = user.entity.leaderboardComp;
-        if (weeks.GetEntity(standing?.groupId ?? 0)?.scheduleComp is { } schedule && now < schedule.end)
+        if (weeks.GetEntity(standing?.groupId ?? 0) is { } running && IsRunning(running, now))
         {
             leaderboards.runningWeek = standing!.groupId;
             return;
@@ -18,12 +21,15 @@ public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderbo
     }
 
     private LeaderboardGroupInfoEntity? FindWeek(Tick now) =>
-        user.realm.refs.leaderboardGroupInfoSpace.entities.FirstOrDefault(week => week.scheduleComp?.begin <= now && now < week.scheduleComp.end);
+        user.realm.refs.leaderboardGroupInfoSpace.entities.FirstOrDefault(week => IsRunning(week, now));
+
+    private static bool IsRunning(LeaderboardGroupInfoEntity week, Tick now) => week.scheduleComp?.begin <= now && now < week.scheduleComp.end;
 
     private void Begin(LeaderboardGroupInfoEntity week, UserLeaderboardComponent? standing)
     {
         if (standing is not null)
             Close(standing);
+        leaderboards.Clear(user.id, week.id);
         standing = user.entity.EnsureLeaderboardComp();
         (standing.groupId, standing.personalRewardMask) = (week.id, 0);
         standing.points.Clear();

@@ -44,6 +44,16 @@ public sealed class Leaderboards
         _unsaved.Add(user.id);
     }
 
+    /// <summary>Who begins a week has no points in it yet, though he may have been in it when the clock was wrong.</summary>
+    public void Clear(Guid user, uint group)
+    {
+        foreach (var ((week, _), scores) in _boards)
+        {
+            if (week == group && scores.Remove(user))
+                _unsaved.Add(user);
+        }
+    }
+
     /// <summary>From 1; 0 without any points, or where hardly anybody has played.</summary>
     public uint GetPrizePlace(Guid user, uint group, uint board) =>
         Rank(group, board) is { Count: >= FewestForPrizes } scores ? (uint)scores.FindIndex(score => score.Key == user) + 1 : 0;
@@ -75,10 +85,11 @@ public sealed class Leaderboards
     /// </summary>
     public VeskSpan? GetHistory(Guid user)
     {
-        var (first, last) = _boards.Count == 0 ? (Math.Max(runningWeek, 1), runningWeek)
-            : (_boards.First().Key.group, Math.Max(_boards.Last().Key.group, runningWeek));
+        // Later ones are left from an evening on which the clock was wrong.
+        var last = runningWeek > 0 ? runningWeek : _boards.Keys.LastOrDefault().group;
+        var first = _boards.Count == 0 ? last : Math.Min(_boards.First().Key.group, last);
         var boards = new List<object>();
-        for (var group = Math.Max(first, last > WeeksShown ? last - WeeksShown + 1 : 0); group <= last; group++)
+        for (var group = Math.Max(first, last > WeeksShown ? last - WeeksShown + 1 : 1); group <= last; group++)
         {
             for (var board = 1u; board <= UserExtensions.LeaderboardCount; board++)
                 boards.Add(Describe(group, board, user));

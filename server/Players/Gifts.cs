@@ -5,7 +5,7 @@ public static class Gifts
 {
     private const int LongInbox = 1000;
 
-    private static readonly uint RibbonTicks = TimeExtensions.InTicks(days: 7);
+    public static readonly uint RibbonTicks = TimeExtensions.InTicks(days: 7);
 
     /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
     public static void Give(this ServerUser user, uint itemId, uint count)

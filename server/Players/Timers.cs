@@ -29,6 +29,10 @@ public static class Timers
             pause.removeTick = Limit(pause.removeTick, LongestEffect);
         if (entity.foodBonusComp is { } food)
             food.expireTick = Limit(food.expireTick, LongestEffect);
+        if (entity.resurrectionComp is { } potion)
+            entity.SetResurrection(Limit(potion.finishTick, LongestEffect));
+        if (entity.chatDecorationComp is { } ribbon)
+            ribbon.expireTick = Limit(ribbon.expireTick, Gifts.RibbonTicks);
         if (entity.dailyBonusUpdateComp is { } bonus)
             bonus.nextTick = Limit(bonus.nextTick, ToTicks(global.dailyBonusComp!.rollPeriodMs));
         if (entity.soloTaskStatsComp is { } events)
@@ -83,6 +87,15 @@ public static class Timers
 
         Tick Limit(Tick tick, uint period = 0) => Tick.Min(tick, now + period);
         static uint ToTicks(uint ms) => ms / (uint)TimeExtensions.MsPerTick;
+    }
+
+    /// <summary>The same for the clan's chat, in its order: members hear only what is newer than what they have heard.</summary>
+    public static void BringBackTimers(this ServerClan clan)
+    {
+        var now = clan.entity.currentTick;
+        var lines = clan.entity.EnsureChatComp().space.entities.Where(line => line.timeComp?.tick > now);
+        foreach (var (index, line) in lines.OrderByDescending(line => (uint)line.timeComp!.tick).ToList().Index())
+            line.SetTime(now - (uint)index);
     }
 
     /// <summary>The same for what a bench is making.</summary>

@@ -90,6 +90,20 @@ public sealed class Market
             _lots.Remove(lot.tradeId);
     }
 
+    /// <summary>
+    /// A machine whose clock was wrong for an evening leaves lots that begin in a far future. Nobody would buy them before, and the post's own
+    /// would lie there as long. They begin now.
+    /// </summary>
+    public void BringBackLots()
+    {
+        var now = _realm.ticker.currentTick;
+        foreach (var lot in _lots.Values.Where(lot => lot.created > now).ToList())
+        {
+            (lot.created, lot.expired) = (now, now + Lifetime);
+            Put(lot);
+        }
+    }
+
     /// <summary>Together with the players, or a kill could leave a thing in two places.</summary>
     public void Save()
     {

@@ -55,11 +55,11 @@ public sealed class SpecialOffers
         _isChanged = true;
     }
 
-    /// <summary>Each day brings others.</summary>
+    /// <summary>Each day brings others. What begins in the future is left from an evening on which the clock was wrong.</summary>
     public void Renew()
     {
         var now = _realm.ticker.currentTick;
-        if (_offers.Values.Any(offer => offer.lot.expired >= now))
+        if (_offers.Values.Any(offer => offer.lot.created <= now && offer.lot.expired > now))
             return;
 
         _offers.Clear();

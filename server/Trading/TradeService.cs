@@ -50,6 +50,7 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
         if (hour == _hour)
             return;
 
+        market.BringBackLots();
         _customers.LookAround(_hour, hour);
         _hour = hour;
         Restock();

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Tarvex.Server.Tests;
 
 public sealed class SessionTests
@@ -212,19 +214,45 @@ public sealed class SessionTests
         player.SkipStory();
         game.timer.realtimeMs += days;
         game.RunUntil(() => player.core.connectCounter == 2 && player.agent is not null, withinMs: 60000);
-        game.Change(() => player.serverUser!.entity.SetNameChangeTimer(player.serverUser.entity.currentTick + 100));
+        game.Run(ms: 1000);
+        game.Change(() =>
+        {
+            var it = player.serverUser!;
+            it.entity.SetNameChangeTimer(it.entity.currentTick + 100).SetGrowth(20000, 12).SetMoney(500, 0);
+            game.server.leaderboards.AddPoints(it, board: 1, points: 20);
+            game.server.market.Add(it.id, "Wool", 0, new InventoryStack(1, 10), bollars: 1);
+            new TradeService(game.server.realm, game.accounts, game.server.market).Execute();
+        });
+        game.Wait(player.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        game.Run(ms: 1000);
+        game.Wait(player.core.ops.SendMessage(ChatType.Clan, "Is it next year already?"));
         game.Run(ms: 5000);
 
         game.Remove(player);
         game.server.Stop();
         game.timer.realtimeMs -= days;
         game.Replace();
+        new TradeService(game.server.realm, game.accounts, game.server.market).Execute();
         player = game.AddClient(player.account);
         game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
+        game.Run(ms: 1000);
 
         var (user, tomorrow) = (player.serverUser!, player.serverUser!.entity.currentTick + TimeExtensions.InTicks(days: 1));
         Assert.That(user.entity.nameChangeTimerComp!.nextTick, Is.LessThanOrEqualTo(tomorrow));
         Assert.That(user.shopSpace.entities.Select(shop => shop.updateComp!.nextTick), Is.Not.Empty.And.All.LessThanOrEqualTo(tomorrow));
+
+        var market = game.server.market;
+        Assert.That(market.FindOf(Guid.Empty).Concat(market.FindOf(user.id)).Select(lot => lot.created), Has.Exactly(61).LessThan(tomorrow));
+        Assert.That(market.offers.FindFor(user.id).Select(offer => offer.expired), Is.Not.Empty.And.All.LessThanOrEqualTo(tomorrow));
+
+        var week = game.server.realm.refs.leaderboardGroupInfoSpace.GetEntity(user.entity.leaderboardComp!.groupId)!;
+        var boards = JsonNode.Parse(game.server.leaderboards.GetHistory(user.id)!.Value.AsSpan())!["leaderboards"]!.AsArray();
+        Assert.That(week.scheduleComp!.begin, Is.LessThan(tomorrow));
+        Assert.That(boards.Select(board => (uint)board!["groupId"]!), Is.Not.Empty.And.All.EqualTo(week.id));
+
+        game.Wait(player.core.ops.SendMessage(ChatType.Clan, "No"));
+        var lines = user.clan!.entity.chatComp!.space.entities.OrderBy(line => (uint)line.timeComp!.tick);
+        Assert.That(lines.Select(line => line.messageComp?.text).TakeLast(2), Is.EqualTo(new[] { "Is it next year already?", "No" }), "the newest comes last");
     }
 
     [Test]

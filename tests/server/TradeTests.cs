@@ -87,7 +87,7 @@ public sealed class TradeTests
             Has.Property("count").EqualTo(10).And.Property("userBoughtCount").EqualTo(2));
         Assert.That(player.serverUser!.entity.tradeComp!.dayTradesBought, Is.Zero, "they don't count for the day");
 
-        game.server.realm.ticker.currentTick += TimeExtensions.InTicks(days: 1);
+        game.server.realm.ticker.currentTick = offers[0].expired;
         service.Execute();
         Assert.That(Find(service, player.account, "\"special\":true"), Has.Count.EqualTo(3).And.None.Matches<Trade>(lot => lot.tradeId == offer));
     }
