@@ -83,8 +83,10 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         if (place is null)
             return;
 
-        // Where all has begun anew, the guards whom he had beaten stand around his spot again.
-        var isSafe = place.IsRoomOf(user) || !place.EnsureFieldComp().space.enemies.Any(it => it.enemyComp!.team != Team.Player);
+        // Where all has begun anew, the guards whom he had beaten stand around his spot again. Whoever may not leave yet cannot go flat either,
+        // and the story leads him on from there.
+        var isSafe = place.IsRoomOf(user) || user.entity.leaveBlockComp is not null
+            || !place.EnsureFieldComp().space.enemies.Any(it => it.enemyComp!.team != Team.Player);
         Enter(user, pin, spot.stage, place, isSafe ? spot.at : null);
     }
 
