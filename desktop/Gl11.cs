@@ -26,6 +26,7 @@ internal static unsafe class Gl11
     public const int LessOrEqual = 0x0203;
     public const int Greater = 0x0204;
 
+    private const int None = 0;
     private const int Triangles = 4;
     private const int RendererName = 0x1F01;
 
@@ -50,6 +51,12 @@ internal static unsafe class Gl11
 
     private static readonly delegate* unmanaged<int, void> DepthFuncCall =
         (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glDepthFunc");
+
+    private static readonly delegate* unmanaged<int, void> DrawBufferCall =
+        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glDrawBuffer");
+
+    private static readonly delegate* unmanaged<int, void> ReadBufferCall =
+        (delegate* unmanaged<int, void>)NativeLibrary.GetExport(Library, "glReadBuffer");
 
     private static readonly delegate* unmanaged<void> FinishCall =
         (delegate* unmanaged<void>)NativeLibrary.GetExport(Library, "glFinish");
@@ -80,6 +87,13 @@ internal static unsafe class Gl11
 
     /// <param name="comparison">How far away something must be, compared with what is there, to be drawn. Usual is <see cref="LessOrEqual"/>.</param>
     public static void SetDepthTest(int comparison) => DepthFuncCall(comparison);
+
+    /// <summary>Strict drivers refuse the bound framebuffer when it has no colours and doesn't say so.</summary>
+    public static void UseNoColors()
+    {
+        DrawBufferCall(None);
+        ReadBufferCall(None);
+    }
 
     /// <summary>Waits until everything is drawn. Only for measuring.</summary>
     public static void Finish() => FinishCall();

@@ -66,6 +66,9 @@ internal sealed class ShadowPass(ScenePass scene)
         map = Rlgl.LoadTextureDepth(size, size, false);
         _framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(_framebuffer, map, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(_framebuffer);
+        Gl11.UseNoColors();
+        Rlgl.DisableFramebuffer();
         Rlgl.EnableTexture(map);
         Gl11.SetTexture(Gl11.TextureCompareMode, Gl11.CompareRefToTexture);
         Gl11.SetTexture(Gl11.TextureMinFilter, Gl11.Linear);
