@@ -1,32 +1,52 @@
 # Sourced by ./play and ./test: makes sure that the programs and system libraries they need are there.
 
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+# Otherwise .NET itself wants the ICU library, which a fresh machine lacks. Neither build nor game use it.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
-if ! command -v dotnet > /dev/null; then
+sdks=$(dotnet --list-sdks 2> /dev/null) || true
+if [ -z "$sdks" ]; then
     echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2
     exit 1
 fi
 
-# need_packages NAME ...: installs the Debian packages that are missing, or says what to type.
+# The built programs look for .NET only in its usual places. Each line is "VERSION [FOLDER/sdk]"; `dotnet` itself may be a script that lies elsewhere.
+if [ -z "${DOTNET_ROOT:-}" ]; then
+    newest=${sdks##*$'\n'}
+    newest=${newest#*\[}
+    export DOTNET_ROOT=${newest%/sdk]}
+fi
+
+# need_packages NAME ...: installs the Debian packages that are missing, or says what to type. Since 2024 some are called NAMEt64.
 need_packages() {
     command -v dpkg-query > /dev/null || return 0
 
     # One question for all of them, since each takes 30 ms.
-    local installed missing=() name
-    installed=$(dpkg-query -W -f=' ${Package} ${Status}\n' "$@" 2> /dev/null) || true
+    local installed missing=() name i log=/tmp/tarvex-apt.log advice
+    installed=$(dpkg-query -W -f=' ${Package} ${Status}\n' "$@" "${@/%/t64}" 2> /dev/null) || true
     for name in "$@"; do
-        [[ $installed == *" $name install ok installed"* ]] || missing+=("$name")
+        [[ $installed == *" $name install ok installed"* || $installed == *" ${name}t64 install ok installed"* ]] || missing+=("$name")
     done
     [ ${#missing[@]} -eq 0 ] && return 0
 
     if [ "$(id -u)" -eq 0 ]; then
         echo "Installing ${missing[*]} ..."
-        { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"; } \
-            > /tmp/tarvex-apt.log 2>&1 && return 0
-        tail -n 5 /tmp/tarvex-apt.log >&2
+        apt-get update -qq > $log 2>&1 || true
     fi
 
-    echo "Some system packages are missing. Please type: sudo apt-get install ${missing[*]}" >&2
+    # Only now: a fresh system knows no names at all before the update.
+    for i in "${!missing[@]}"; do
+        ! apt-cache show "${missing[i]}t64" > /dev/null 2>&1 || missing[i]+=t64
+    done
+
+    if [ "$(id -u)" -eq 0 ]; then
+        DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >> $log 2>&1 && return 0
+        tail -n 5 $log >&2
+    fi
+
+    advice="install ${missing[*]}"
+    compgen -G '/var/lib/apt/lists/*_Packages*' > /dev/null || advice=update
+    echo "Some system packages are missing. Please type: sudo apt-get $advice" >&2
     exit 1
 }
 
