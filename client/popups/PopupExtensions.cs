@@ -13,15 +13,19 @@ public static class PopupExtensions
     public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg, string okLabel) =>
         factory.popup.ShowPopup(factory.Message(title, msg, okLabel));
 
-    public static Task ShowMaintenance(this PopupFactory factory) =>
-        factory.ShowImportant(Terms.ServerMaintenance, Terms.ServerMaintenanceText);
+    /// <summary>Like the next three, answers false if the player wants to look on another server.</summary>
+    public static Task<bool> ShowMaintenance(this PopupFactory factory, bool hasOthers) =>
+        factory.ShowRefusal(Terms.ServerMaintenance, Terms.ServerMaintenanceText, hasOthers);
 
-    public static Task ShowUpgrade(this PopupFactory factory) => factory.ShowImportant(Terms.ServerUpgrade, Terms.ServerUpgradeText);
+    public static Task<bool> ShowUpgrade(this PopupFactory factory, bool hasOthers) =>
+        factory.ShowRefusal(Terms.ServerUpgrade, Terms.ServerUpgradeText, hasOthers);
 
-    public static Task ShowConnectionError(this PopupFactory factory) => factory.ShowImportant(Terms.ServerError, Terms.ServerErrorText);
+    public static Task<bool> ShowConnectionError(this PopupFactory factory, bool hasOthers) =>
+        factory.ShowRefusal(Terms.ServerError, Terms.ServerErrorText, hasOthers);
 
-    /// <summary>The account also plays elsewhere.</summary>
-    public static Task ShowServerConflict(this PopupFactory factory) => factory.ShowImportant(Terms.ServerConflict, Terms.ServerConflictText);
+    /// <summary>The account also plays elsewhere, or the line breaks again and again: both look the same.</summary>
+    public static Task<bool> ShowServerConflict(this PopupFactory factory, bool hasOthers) =>
+        factory.ShowRefusal(Terms.ServerConflict, Terms.ServerConflictText, hasOthers);
 
     public static Task ShowSecondStart(this PopupFactory factory) => factory.ShowImportant(Terms.ServerTwice, Terms.ServerTwiceText);
 
@@ -258,6 +262,19 @@ public static class PopupExtensions
 
     public static Task<bool> ShowBindConflict(this PopupFactory factory, ServerConflict conflict) =>
         factory.popup.ShowPopup(factory.BindConflict(conflict));
+
+    private static async Task<bool> ShowRefusal(this PopupFactory factory, string title, string text, bool hasOthers)
+    {
+        if (!hasOthers)
+        {
+            await factory.ShowImportant(title, text);
+            return true;
+        }
+
+        var popup = factory.Confirm(Lang.Tr(title), Lang.Tr(text), Lang.Tr(Terms.UiRepeatButton), Terms.UiServerChange);
+        popup.SetImportant();
+        return await factory.popup.ShowPopup(popup);
+    }
 
     private static Task ShowImportant(this PopupFactory factory, string title, string text) =>
         factory.popup.ShowPopupAsync(factory.Message(Lang.Tr(title), Lang.Tr(text)).SetImportant());

@@ -10,7 +10,7 @@ internal static class PopupSheets
 {
     [GalleryEntry("popup_message")]
     private static void ShowMessage(GalleryStage stage) =>
-        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConnectionError().Forget());
+        GalleryGame.Open(stage, game => game.flow.popupFactory.ShowConnectionError(hasOthers: false).Forget());
 
     [GalleryEntry("popup_confirm")]
     private static void ShowConfirm(GalleryStage stage) =>

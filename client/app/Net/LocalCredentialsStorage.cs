@@ -79,10 +79,13 @@ public sealed class LocalCredentialsStorage
         SetCurrentRegion("");
     }
 
-    /// <summary>The current region's server has lost the account. It stays in the file beside, should the server find it again.</summary>
-    public void ForgetCurrent()
+    /// <summary>
+    /// The region's server has lost the account, and the player begins anew there. The old one stays in the file beside, should the server
+    /// find it again.
+    /// </summary>
+    public void Forget(string region)
     {
-        if (Find(_currentRegion) is not { } entry)
+        if (Find(region) is not { } entry)
             return;
 
         // Without a place beside, it stays where it is.
@@ -91,8 +94,8 @@ public sealed class LocalCredentialsStorage
         if (!TryWrite(_asidePath, _asideEntries, ""))
             return;
 
-        _credsEntries.Remove(entry.region);
-        Save();
+        _credsEntries.Remove(region);
+        SetCurrentRegion(region);
     }
 
     /// <summary>Nobody is kept from playing when the file cannot be written: it is tried again.</summary>

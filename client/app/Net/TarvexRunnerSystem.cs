@@ -44,6 +44,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     private readonly LocalCredentialsStorage _creds;
     private State _internalState;
     private int _attempt;
+    private string _askedRegion = "";
     private long? _onlineSinceMs;
     private long _lastBriefMs;
 
@@ -69,6 +70,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     public string userId => _creds.userId;
     public string region => _creds.region;
     public bool isCurrentRegionSet => _creds.isCurrentRegionSet;
+
+    /// <summary>Whether the player can look on another server. On this machine, all regions are the same one.</summary>
+    private bool hasOthers => ServerMode.Current != ServerMode.Local && authApi.allRegions.Count > 1;
 
     private State state
     {
@@ -182,6 +186,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         if (attempt != _attempt)
             throw new OperationCanceledException();
 
+        _askedRegion = chosen;
         _logger.Log($"Region {chosen}");
         return await authApi.Auth(chosen, _core.needReload);
     }
@@ -199,11 +204,11 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         }
         catch (Exception failure)
         {
-            // Without its popup, it would be tried again in the next frame.
             _logger.LogException(failure);
-            await _delayer.DelayMs(PauseMs);
         }
 
+        // While another message is open this one ends at once, and it would be tried again in each frame.
+        await _delayer.DelayMs(PauseMs);
         if (attempt == _attempt && problem is not BannedException)
             state = State.Starting;
     }
@@ -215,14 +220,16 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         else
             _logger.LogException(problem);
 
+        var staysHere = true;
         switch (problem)
         {
             case MaintenanceException:
-                await _pf.ShowMaintenance();
+                staysHere = await _pf.ShowMaintenance(hasOthers);
                 break;
             case UpgradeException:
-                await _pf.ShowUpgrade();
-                _pl.OpenUrl(Deployment.current.storeUrl);
+                staysHere = await _pf.ShowUpgrade(hasOthers);
+                if (staysHere)
+                    _pl.OpenUrl(Deployment.current.storeUrl);
                 break;
             case ConflictException conflict:
                 var loadsSaved = await _pf.ShowBindConflict(conflict.conflict);
@@ -234,18 +241,13 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                     _pl.LogOutAndIgnore();
                 break;
             case AccountInUseException:
-                await _pf.ShowServerConflict();
+                staysHere = await _pf.ShowServerConflict(hasOthers);
                 break;
             case UnknownAccountException:
-                // On this machine, all regions are the same server.
-                var hasOthers = ServerMode.Current != ServerMode.Local && authApi.allRegions.Count > 1;
                 var beginsAnew = await _pf.ShowUnknownAccount(hasOthers);
-                if (attempt != _attempt)
-                    return;
-                if (beginsAnew)
-                    _creds.ForgetCurrent();
-                else
-                    _creds.SetCurrentRegion("");
+                if (beginsAnew && attempt == _attempt)
+                    _creds.Forget(_askedRegion);
+                staysHere = beginsAnew || !hasOthers;
                 break;
             case OtherBuildException:
                 await _pf.ShowServerProblem(Lang.Tr(Terms.ServerOtherBuild));
@@ -258,9 +260,12 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 _flow.QuitGame();
                 break;
             default:
-                await _pf.ShowConnectionError();
+                staysHere = await _pf.ShowConnectionError(hasOthers);
                 break;
         }
+
+        if (!staysHere && attempt == _attempt)
+            _creds.SetCurrentRegion("");
     }
 
     /// <summary>The player reads it before the next attempt.</summary>

@@ -10,7 +10,8 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
 {
     private const string FilePrefix = "file://";
 
-    private readonly HttpClient _client = new(handler ?? new HttpClientHandler());
+    // Players watch a silent server no longer than that. The usual 100 seconds look as if the game had stopped.
+    private readonly HttpClient _client = new(handler ?? new HttpClientHandler()) { Timeout = TimeSpan.FromSeconds(20) };
 
     public Task<byte[]> Get(string uri) => Watch(uri, IsFile(uri) ? ReadFile(uri) : _client.GetByteArrayAsync(uri));
 

@@ -40,13 +40,19 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvex").FullName;
 
     /// <param name="enviroment">In production the server obeys no developers.</param>
-    public TestGame(TarvexEnviroment enviroment = TarvexEnviroment.Production)
+    /// <param name="regions">Of distant servers. Without any, the server is on the player's machine.</param>
+    public TestGame(TarvexEnviroment enviroment = TarvexEnviroment.Production, params string[] regions)
     {
         MainThread.Enter();
         UiWorld.Open(Sprites.Value, Fonts.Value, GameAssets.TryAddSprite);
         AddAssets();
         Preferences.Open(null);
-        Deployment.current = new Deployment { dataFolder = _folder, isForDevelopers = enviroment != TarvexEnviroment.Production };
+        Deployment.current = new Deployment
+        {
+            dataFolder = _folder, isForDevelopers = enviroment != TarvexEnviroment.Production,
+            serverMode = regions.Length > 0 ? ServerMode.Production : ServerMode.Local,
+            accountServers = new() { [ServerMode.Production] = regions.ToDictionary(region => region, region => $"https://{region}") },
+        };
 
         server = new SteppedGame(() => Content.Load(Assets, log), enviroment);
         var listener = new AudioListener();

@@ -10,6 +10,7 @@ public sealed class RunnerTests : IDisposable
 {
     private readonly TestGame _game = new();
 
+    private ConfirmPopupPresenter? question => _game.flow.popup.GetOpened<ConfirmPopupPresenter>();
     private bool isOnline => _game.core.sessionStatus == SessionStatus.Online;
 
     public void Dispose() => _game.Dispose();
@@ -122,13 +123,31 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
-    public void AccountThatTheServerHasLostStaysBesideTheNewOne()
+    public void RefusedLoginWaitsAlsoWhileAnotherMessageIsOpen()
+    {
+        _game.flow.StartFrames();
+        _game.flow.popupFactory.ShowSecondStart().Forget();
+        _game.refusal = () => new MaintenanceException();
+        _game.runner.Start();
+        _game.Run(ms: 10_000);
+
+        Assert.That(_game.logins, Is.InRange(1, 20));
+    }
+
+    [Test]
+    public void AccountThatTheServerHasLostStaysBesideTheNewOne([Values] bool asksAgainFirst)
     {
         var lost = Guid.NewGuid();
         _game.runner.creds.Set(Regions.Europe, lost, new byte[16]);
         _game.Start();
-        _game.RunUntil(() => _game.flow.popup.IsOpened<ConfirmPopupPresenter>());
-        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.RunUntil(() => question is not null);
+        if (asksAgainFirst)
+        {
+            _game.Press(question!.cancelButton);
+            _game.RunUntil(() => _game.logins == 2 && question is not null);
+        }
+
+        _game.Press(question!.okButton);
         _game.RunUntil(() => isOnline);
 
         Assert.That(_game.runner.userId, Is.Not.EqualTo(lost.ToZBase32()).And.Not.EqualTo("-"));
