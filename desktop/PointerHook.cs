@@ -10,15 +10,17 @@ namespace Tarvex.Desktop;
 /// raylib asks for the state of mouse buttons once a frame, so a press and release in between are lost: at 30 frames a second
 /// that is many a tap on a touchpad. We therefore put our own function in front of the one that the window library calls.
 /// </summary>
-internal static unsafe class PointerHook
+internal static unsafe partial class PointerHook
 {
     // The library keeps a window's callbacks side by side. Which of them raylib sets (x), leaves empty (.) or may set (?):
     // pos, size, close, refresh, focus, iconify, maximize, fbsize, scale, BUTTON, move, enter, scroll, key, char, charmods, drop
     private const string CallbackPattern = "xx..xxx.?xxxxxx.x";
     private const int ButtonCallback = 9;
     private const int SearchStart = 256;
-    private const int SearchEnd = 2048;
+    // From here the pattern reaches to the structure's end on Windows and Mac; it is longer on Linux.
+    private const int SearchEnd = 856;
     private const nint CodeRange = 8 << 20;
+    private const string MacObjects = "/usr/lib/libobjc.dylib";
 
     private static readonly List<PointerEvent> Events = new(64);
     private static delegate* unmanaged[Cdecl]<nint, int, int, int, void> _next;
@@ -26,7 +28,10 @@ internal static unsafe class PointerHook
     /// <summary>False when the pattern is not found, for example after an update of raylib. Then only polling is left.</summary>
     public static bool TryInstall()
     {
-        var window = (byte*)Raylib.GetWindowHandle();
+        var window = FindWindow(Raylib.GetWindowHandle());
+        if (window is null)
+            return false;
+
         var library = NativeLibrary.Load(Raylib.NativeLibName, typeof(Raylib).Assembly, null);
         var code = NativeLibrary.GetExport(library, nameof(Raylib.InitWindow));
 
@@ -50,6 +55,25 @@ internal static unsafe class PointerHook
         Events.Clear();
     }
 
+    /// <summary>What the library knows of the window. Only on Linux raylib hands out this itself, elsewhere what the system calls the window.</summary>
+    private static byte* FindWindow(void* handle)
+    {
+        if (OperatingSystem.IsWindows())
+            return (byte*)GetProp((nint)handle, "GLFW");
+        if (!OperatingSystem.IsMacOS())
+            return (byte*)handle;
+
+        try
+        {
+            var observer = Send((nint)handle, FindMessage("delegate"));
+            return GetVariable(observer, "window", out var window) != 0 ? (byte*)window : null;
+        }
+        catch (Exception problem) when (problem is DllNotFoundException or EntryPointNotFoundException)
+        {
+            return null;
+        }
+    }
+
     private static bool Matches(nint* callbacks, nint code)
     {
         for (var i = 0; i < CallbackPattern.Length; i++)
@@ -68,4 +92,16 @@ internal static unsafe class PointerHook
         Events.Add(new PointerEvent(button, action != 0, DesktopWindow.pointer));
         _next(window, button, action, modifiers);
     }
+
+    [LibraryImport("user32", EntryPoint = "GetPropW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial nint GetProp(nint window, string name);
+
+    [LibraryImport(MacObjects, EntryPoint = "sel_registerName", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindMessage(string name);
+
+    [LibraryImport(MacObjects, EntryPoint = "objc_msgSend")]
+    private static partial nint Send(nint receiver, nint message);
+
+    [LibraryImport(MacObjects, EntryPoint = "object_getInstanceVariable", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint GetVariable(nint owner, string name, out nint value);
 }
