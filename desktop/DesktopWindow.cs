@@ -93,11 +93,18 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     /// <summary>Only between drawing and <see cref="End"/>: afterwards the picture is gone.</summary>
     public void SaveScreenshot(string file)
     {
-        var image = Raylib.LoadImageFromScreen();
-        var isSaved = Raylib.ExportImage(image, file);
+        // raylib's own call makes the picture larger where the system magnifies, and writes only to names in the system's old code page.
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        var size = 0;
+        sbyte* packed;
+        fixed (byte* type = ".png"u8)
+            packed = (sbyte*)Raylib.ExportImageToMemory(image, (sbyte*)type, &size);
+        File.WriteAllBytes(file, new ReadOnlySpan<byte>(packed, size));
+        Raylib.MemFree(packed);
         Raylib.UnloadImage(image);
-        if (!isSaved)
-            throw new IOException($"Cannot write {file}.");
     }
 
     public void Dispose()
