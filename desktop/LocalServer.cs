@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Game;
 using Ostrel;
 using Tarvex.Core;
@@ -74,6 +75,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         var start = new ProcessStartInfo(Path.Combine(Folder, OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server"))
         {
             RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
+            StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
             ArgumentList =
             {
                 "--parent", $"{Environment.ProcessId}", "--account-port", $"{settings.localAccountPort}",

@@ -4,6 +4,7 @@ using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 
 namespace Tarvex.Server.Tests;
 
@@ -96,13 +97,26 @@ public sealed class ProgramTests
         Assert.That((server.ExitCode, errors.Count(it => it == '\n')), Is.EqualTo((1, 1)), errors);
     }
 
+    [Test]
+    public async Task FolderIsNamedInAllLetters()
+    {
+        const string folder = "/dev/null/Носок";
+        using var server = Run("--data", folder);
+        Assert.That(await server.StandardError.ReadToEndAsync(), Does.Contain(folder));
+    }
+
     private Process Run(params string[] options)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Tarvex.Server.dll");
         return Process.Start(new ProcessStartInfo("dotnet", [
             program, "--data", _folder, "--account-port", $"{_port}", "--leaderboard-port", $"{_port}", "--trade-port", $"{_port}",
             "--parent", $"{Environment.ProcessId}", .. options,
-        ]) { RedirectStandardError = true })!;
+        ])
+        {
+            RedirectStandardError = true, StandardErrorEncoding = Encoding.UTF8,
+            // A terminal with few letters, as those of Windows are.
+            Environment = { ["LC_ALL"] = "en_US.ISO-8859-1" },
+        })!;
     }
 
     private async Task Start(params string[] options)
