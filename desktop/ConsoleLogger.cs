@@ -5,12 +5,14 @@ namespace Tarvex.Desktop;
 /// <summary>News to the standard output, errors to the error output.</summary>
 internal sealed class ConsoleLogger : IQzLogger
 {
-    /// <summary>For programs without a console: all that would be written there, also by a crash, goes into the file.</summary>
-    public static void WriteTo(string file)
+    private const int MostLogs = 9;
+
+    /// <summary>For programs without a console: all that would be written there, also by a crash, goes into the file "log.txt".</summary>
+    public static void WriteTo(string folder)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        // Two games can run at a time.
-        var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+        if (Open(folder) is not { } stream)
+            return;
+
         var writer = TextWriter.Synchronized(new StreamWriter(stream) { AutoFlush = true });
         Console.SetOut(writer);
         Console.SetError(writer);
@@ -20,4 +22,23 @@ internal sealed class ConsoleLogger : IQzLogger
     public void Log(string message) => Console.WriteLine(message);
 
     public void LogError(string message) => Console.Error.WriteLine(message);
+
+    /// <summary>Who plays two games at a time finds the log of the second in "log 2.txt". None where nothing can be written.</summary>
+    private static FileStream? Open(string folder)
+    {
+        for (var i = 1; i <= MostLogs; i++)
+        {
+            try
+            {
+                Directory.CreateDirectory(folder);
+                return new FileStream(Path.Combine(folder, i == 1 ? "log.txt" : $"log {i}.txt"), FileMode.Create, FileAccess.Write, FileShare.Read);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // The next one.
+            }
+        }
+
+        return null;
+    }
 }

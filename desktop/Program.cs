@@ -9,7 +9,7 @@ using Vessel.Scene;
 // Before anything awaits, or the start of the game would go on beside its first frames.
 MainThread.Enter();
 if (OperatingSystem.IsWindows())
-    ConsoleLogger.WriteTo(Path.Combine(Deployment.current.dataFolder, "log.txt"));
+    ConsoleLogger.WriteTo(Deployment.current.dataFolder);
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
 
@@ -20,14 +20,6 @@ if (args is ["--settings", var given, .. var others])
 else if (!File.Exists(settings))
     settings = null;
 
-if (settings is not null)
-{
-    if (Deployment.TryRead(settings, logger) is not { } deployment)
-        return 1;
-
-    Deployment.current = deployment;
-}
-
 if (args is ["--gallery", "--lang", var lang, .. var rest])
     (GalleryGame.lang, args) = (lang, ["--gallery", .. rest]);
 if (args is ["--gallery", "--size", var width, var height, .. var afterSize])
@@ -36,6 +28,9 @@ if (args is ["--gallery", "--size", var width, var height, .. var afterSize])
 
 try
 {
+    if (settings is not null)
+        Deployment.current = Deployment.TryRead(settings, out var problem) ?? throw new StartException(problem);
+
     switch (args)
     {
         case ["--gallery", "--shots", var folder, .. var names]:
@@ -64,6 +59,6 @@ try
 }
 catch (StartException problem)
 {
-    logger.LogError(problem.Message);
+    problem.Tell(logger);
     return 1;
 }

@@ -8,6 +8,9 @@ namespace Tarvex.Desktop;
 /// <summary>Sends raylib's warnings to our log; by itself it writes everything to the standard output.</summary>
 internal static unsafe class RaylibLog
 {
+    // What the window library says when it gets no OpenGL context: parts of it are named on Linux, Windows and Mac.
+    private static readonly string[] ContextProblems = ["GLX:", "WGL:", "NSGL:", "OpenGL version"];
+
     // The callback is a plain function and can reach only static fields.
     private static IQzLogger? _logger;
 
@@ -27,6 +30,13 @@ internal static unsafe class RaylibLog
     private static void Write(int level, sbyte* format, sbyte* arguments)
     {
         var message = Logging.GetLogMessage((nint)format, (nint)arguments).Trim();
+        if (!Raylib.IsWindowReady() && ContextProblems.Any(message.Contains))
+        {
+            // raylib would go on without a window, into a crash that nobody can catch.
+            new StartException("The game needs OpenGL 3.3, which the graphics driver of this computer does not offer.").Tell(_logger);
+            Environment.Exit(1);
+        }
+
         last = last.Length == 0 ? message : $"{last}\n{message}";
         _logger?.LogError($"raylib: {message}");
     }

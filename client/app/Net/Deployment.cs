@@ -12,7 +12,7 @@ public sealed record Deployment
 {
     private static readonly JsonSerializerOptions Format = new()
     {
-        PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
+        PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true,
     };
 
     public static Deployment current { get; set; } = new();
@@ -48,9 +48,10 @@ public sealed record Deployment
     /// <summary>A mail link to whoever helps players.</summary>
     public string helpUrl { get; init; } = "";
 
-    /// <returns>None, with a line in the log, if the file says something that we cannot use.</returns>
-    public static Deployment? TryRead(string file, IQzLogger logger)
+    /// <param name="problem">In one line, what the file says that we cannot use. Then there is none.</param>
+    public static Deployment? TryRead(string file, out string problem)
     {
+        problem = "";
         try
         {
             var deployment = JsonSerializer.Deserialize<Deployment>(File.ReadAllBytes(file), Format) ?? new Deployment();
@@ -68,9 +69,9 @@ public sealed record Deployment
                 ? deployment with { dataFolder = folder }
                 : throw new JsonException($"accountServers names no server of the mode {deployment.serverMode} for any of {string.Join(", ", Regions.All)}");
         }
-        catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            logger.LogError($"Cannot use {file}: {problem.Message}");
+            problem = $"Cannot use {file}: {exception.Message}";
             return null;
         }
     }
