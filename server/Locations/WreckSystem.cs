@@ -4,7 +4,7 @@ namespace Tarvex.Server;
 public sealed class WreckSystem(ServerUser user) : IExecuteSystem
 {
     private static readonly (uint homeTier, string building)[] Wrecks =
-        [(1, "home_weapon_0"), (1, "home_recycler_0"), (1, "home_workbench_0"), (3, "home_kitchen_0"), (4, "home_workbench2_0"), (7, "home_workbench3_0")];
+        [(1, "home_weapon_0"), (1, "home_recycler_0"), (1, "home_workbench_0"), (4, "home_kitchen_0"), (5, "home_workbench2_0"), (7, "home_workbench3_0")];
 
     private (uint location, uint homeTier) _furnished;
 
