@@ -3,7 +3,6 @@ namespace Tarvex.Server;
 /// <summary>Says something to all who are in the same place or clan.</summary>
 public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSendMessageComponent>(user)
 {
-    private static readonly uint Pause = TimeExtensions.InTicks(seconds: 1);
     private Tick _nextTick;
 
     protected override bool Execute(InputSendMessageComponent command)
@@ -12,7 +11,7 @@ public sealed class SendMessageSystem(ServerUser user) : UserTaskSystem<InputSen
             || _user.entity.currentTick < _nextTick || FindChat(command.chat) is not { } chat)
             return false;
 
-        _nextTick = _user.entity.currentTick + Pause;
+        _nextTick = _user.entity.currentTick + ChatBuffer.Pause;
         var entry = chat.Next().SetMessage(_user.entity.nameComp?.nick ?? "", command.text);
         if (_user.entity.chatDecorationComp is { } decoration && decoration.expireTick > _user.entity.currentTick)
             entry.SetDecoration(decoration.itemId);

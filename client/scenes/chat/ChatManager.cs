@@ -27,8 +27,6 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     public const int OpenedChatMsgsCount = (int)ChatBuffer.Length;
     public const int ClosedChatMsgsCount = 2;
 
-    private static readonly uint Pause = TimeExtensions.InTicks(seconds: 1);
-
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
     private readonly ChatContent _locChatContent = new(ChatType.Location);
     private readonly ChatContent _clanChatContent = new(ChatType.Clan);
@@ -125,7 +123,7 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
         }
         finally
         {
-            (_isSending, _nextSendTick) = (false, me.currentTick + Pause);
+            (_isSending, _nextSendTick) = (false, me.currentTick + ChatBuffer.Pause);
         }
     }
 

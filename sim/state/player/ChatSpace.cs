@@ -22,6 +22,9 @@ public sealed class ChatBuffer
 {
     public const uint Length = 50;
 
+    /// <summary>So many ticks lie between two lines of one player.</summary>
+    public const uint Pause = TimeExtensions.TicksPerSecond;
+
     private readonly ChatSpace _space;
     private uint _tailId;
 
