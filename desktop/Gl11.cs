@@ -64,7 +64,6 @@ internal static unsafe class Gl11
     private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void> CopyTexSubImageCall =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)NativeLibrary.GetExport(Library, "glCopyTexSubImage2D");
 
-    /// <summary>Draws from the bound vertex array; unlike rlgl's call also with 32-bit indices.</summary>
     /// <summary>Whether a graphics card draws, and not the processor.</summary>
     public static bool HasCard()
     {
@@ -72,6 +71,7 @@ internal static unsafe class Gl11
         return !Substitutes.Any(name.Contains);
     }
 
+    /// <summary>Draws from the bound vertex array; unlike rlgl's call also with 32-bit indices.</summary>
     public static void DrawTriangles(int indexCount, int indexType) => DrawElementsCall(Triangles, indexCount, indexType, 0);
 
     public static void SetTexture(int parameter, int value) => TexParameterCall(Texture2D, parameter, value);

@@ -43,10 +43,10 @@ public sealed class ArenaWorld : IArenaModeManager
     /// <summary>What the location brought along, by the name of its object.</summary>
     public Dictionary<string, ArenaAssetView> localAssets { get; } = [];
 
-    /// <summary>What the people of the location talk about.</summary>
     /// <summary>How steps sound here, if not as everybody's own.</summary>
     public string? floorStep { get; set; }
 
+    /// <summary>What the people of the location talk about.</summary>
     public List<DowntownConversationView> conversations { get; } = [];
 
     /// <summary>Everything that was loaded for this visit and goes with it.</summary>

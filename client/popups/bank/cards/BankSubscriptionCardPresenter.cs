@@ -15,8 +15,7 @@ public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
 
     public TarvexTextButtonPresenter takeButton { get; }
 
-    /// <summary>How long it lasts.</summary>
-    /// <summary>Empty once it has ended: what is left then is the last reward.</summary>
+    /// <summary>How long it lasts. Empty once it has ended: what is left then is the last reward.</summary>
     public string periodLabel => (state?.GetLeftSubscriptionPeriods() ?? (int)info.subscription!.period) is var left and > 0
         ? Lang.Tr(Terms.UiBankBankSubscriptionEndFrom, left)
         : "";
