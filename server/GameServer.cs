@@ -57,7 +57,6 @@ public sealed class GameServer
     public ClanKeeper clans { get; }
     public LocationKeeper locations { get; }
     public MatchKeeper matches { get; }
-    public IReadOnlyCollection<PlayerSession> sessions => _sessions.Values;
 
     /// <summary>Opens the way in; returns where it is.</summary>
     public IPEndPoint Start(IPEndPoint local) => _net.Start(local);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vessel.Maths;
 
 namespace Game.Art;
 
@@ -18,6 +17,4 @@ public static class GameView
 
     /// <summary>Where somebody at one place looks who faces another.</summary>
     public static float YawTo(Vector3 from, Vector3 to) => float.RadiansToDegrees(MathF.Atan2(to.X - from.X, to.Z - from.Z));
-
-    public static void Follow(Viewpoint camera, Vector3 target) => camera.Orbit(target, Pitch, Yaw, Distance);
 }

@@ -20,16 +20,6 @@ public sealed record Clip(string name, float seconds, bool isLooped, bool isCarr
     /// <summary>Metres that one cycle covers. Such a clip follows the way walked instead of the clock, or feet would slide.</summary>
     public float stride { get; init; }
 
-    /// <summary>The events between two moments, given in played seconds; also right across the end of a loop.</summary>
-    public void CollectEvents(float from, float to, List<string> events)
-    {
-        foreach (var cue in cues)
-        {
-            if (IsBetween(cue.time, from / seconds, to / seconds))
-                events.Add(cue.what);
-        }
-    }
-
     /// <param name="from">In played cycles, like the end; exclusive.</param>
     public bool IsBetween(float cue, float from, float to) =>
         isLooped ? MathF.Floor(to - cue) > MathF.Floor(from - cue) : from < cue && cue <= to;

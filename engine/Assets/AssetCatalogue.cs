@@ -64,9 +64,6 @@ public static class AssetCatalogue
     /// <summary>Asks this for all assets of a type that were not added one by one. It must be fit for any thread.</summary>
     public static void AddSource<T>(Func<string, T?> find) where T : class => Sources[typeof(T)] = find;
 
-    /// <summary>What stands in for a missing asset of a type, by its name.</summary>
-    public static void SetPlaceholder<T>(Func<string, T> create) where T : class => Placeholders[typeof(T)] = create;
-
     /// <summary>Whether somebody has added it. Only checks need to know.</summary>
     public static bool Has<T>(string key) where T : class => Entries.ContainsKey((typeof(T), key));
 

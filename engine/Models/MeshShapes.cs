@@ -53,12 +53,6 @@ public static class MeshShapes
         return mesh.Lathe(segments, profile);
     }
 
-    /// <summary>A rounded limb along the y axis; the radii are those at y = 0 and at the given height.</summary>
-    public static MeshBuilder Capsule(this MeshBuilder mesh, float height, float lower, float upper, int segments) => mesh.Lathe(
-        segments,
-        (0, -lower), (lower * 0.7f, -lower * 0.7f), (lower, 0),
-        (upper, height), (upper * 0.7f, height + upper * 0.7f), (0, height + upper));
-
     /// <summary>
     /// A plate of the given outline with bevelled edges, facing z. The outline goes clockwise, seen along z, and every corner of it
     /// must be visible from its centre.

@@ -52,9 +52,6 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Where a point of the world lies on the screen, in pixels; false if it is behind the camera.</summary>
-    public bool TryWorldToScreen(Vector3 world, out Vector2 pixel) => viewpoint.TryWorldToScreen(world, Screen.size, out pixel);
-
     /// <summary>What lies under a pixel of the screen.</summary>
     public Ray ScreenRay(Vector2 pixel) => viewpoint.ScreenRay(pixel, Screen.size);
 

@@ -167,8 +167,6 @@ public sealed class Transform(SceneObject owner)
 
     public void SetLast() => siblingIndex = int.MaxValue;
 
-    public void SetFirst() => siblingIndex = 0;
-
     /// <summary>Turns it about its own axes, in degrees.</summary>
     public void Rotate(float pitch, float yaw, float roll) =>
         localRotation = Quaternion.Normalize(Quaternion.Concatenate(Projection.Euler(pitch, yaw, roll), _localRotation));

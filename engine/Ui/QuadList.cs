@@ -38,8 +38,6 @@ public sealed class QuadList(SpriteSheet sprites, FontSet fonts)
         ResetPlace();
     }
 
-    public Vector2 ToUnits(Vector2 pixel) => pixel / _pixelsPerUnit;
-
     /// <summary>What is drawn until <see cref="PopClip"/> shows only inside the area.</summary>
     public void PushClip(Rect area) => _clips.Push(_place.Around(area).Intersect(_clips.Peek()));
 

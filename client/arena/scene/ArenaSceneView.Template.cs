@@ -33,7 +33,6 @@ public sealed partial class ArenaSceneView
         {
             buildingBuilderView = BuildingBuilderView.Build(buildingBuilderCanvas, touchArea.Add(new TouchController { root = touchArea.rect })),
             roomBuilderView = RoomBuilderView.Build(roomBuilderCanvas),
-            hudGroup = hudGroup,
             buttonsMenu = HudMenuView.Build(hudGroup, besideMinimap),
             chatView = ChatView.Build(),
             matchInfoView = MatchInfoView.Build(), minimapPanel = Minimap.BuildPanel(), topLeaderboardsView = ArenaTopLeadeboardsView.Build(),

@@ -47,9 +47,6 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     public required Canvas underHudCanvas { get; init; }
     public required Canvas hudCanvas { get; init; }
 
-    /// <summary>All of the HUD that makes room for the menu.</summary>
-    public required CanvasGroup hudGroup { get; init; }
-
     public required HudMenuView buttonsMenu { get; init; }
     public required ChatView chatView { get; init; }
     public required Canvas matchCanvas { get; init; }

@@ -43,16 +43,6 @@ public sealed class PlaceBuilder
 
     public bool IsFree(Vector3 place, float margin) => !_walls.Exists(wall => wall.Inset(-margin).Contains(new Vector2(place.X, place.Z)));
 
-    public void Scatter(int count, float reach, Func<Vector3, bool> isFree, Action<Vector3> put)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var place = random.OnGround(reach);
-            if (isFree(place))
-                put(place);
-        }
-    }
-
     /// <summary>What is built next looks the same each time, whatever else is built.</summary>
     public void Begin(Vector3 place) => random = new Random((int)(place.X * 100) * 31 + (int)(place.Z * 100));
 
