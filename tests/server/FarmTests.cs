@@ -180,6 +180,26 @@ public sealed class FarmTests
         Assert.That(entrances.Any(entrance => entrance.DistanceTo(_player.serverPosition) < 3), Is.Not.EqualTo(isSameSpot));
     }
 
+    /// <summary>Or the hand goes back to it, past the full one beside it. Hampers stay open, and show on the map that they are.</summary>
+    [Test]
+    public void OnlyAnEmptiedBagIsLeftAlone()
+    {
+        Enter(pin: 11, level: 5);
+        foreach (var info in Field.refs.chestInfoSpace.entities.Where(info => info.kindComp!.val != ChestKind.Surprise))
+        {
+            var chest = default(FieldEntity)!;
+            _game.Change(() =>
+            {
+                chest = Field.CreateChest(info, _player.serverAgent!.placementComp!.GetPlacement(), _game.server.realm.script)!;
+                chest.RemoveLockedComp().RemoveInventoryComp().SetInteractable(Interaction.Chest).SetInventorySize(1);
+                chest.inventoryComp!.slots[0].Set(new InventoryStack(2, 1));
+            });
+            _game.RunUntil(() => _player.core.world.GetCurrentFieldSpace()![chest.id] is not null);
+            Assert.That(_game.Wait(_player.core.ops.TakeAll(chest.id, 0, 1)), Is.True);
+            Assert.That(chest.interactableComp is null, Is.EqualTo(info.kindComp!.val == ChestKind.Bag), info.identComp!.name);
+        }
+    }
+
     [Test]
     public void EventComesIsFoughtOutAndPaid([ValueSource(nameof(Events))] (uint task, uint level, int mobs) happening)
     {
