@@ -48,7 +48,7 @@ public static class Country
             mesh.Bunting(new Vector3(-7, 4, 0), new Vector3(0, 5, 1));
             mesh.Bunting(new Vector3(0, 5, 1), new Vector3(7, 4, 0));
         }),
-        ["farm_1"] = (new(-12.5f, -7), (mesh, random) =>
+        ["farm_1"] = (new(-11.6f, -3.4f), (mesh, random) =>
         {
             for (var i = 0; i < 4; i++)
                 mesh.ClothesLine(new Vector3(-5, 0, i * 2.6f - 4), new Vector3(5, 0, i * 2.6f - 4.4f), random);
