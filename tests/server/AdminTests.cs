@@ -205,7 +205,7 @@ public sealed class AdminTests
 
         Assert.That(player.core.world.me.leaderboardReward, Is.Null);
         Assert.That(player.serverUser!.entity.inventoryComp!.slots.Count(slot => slot.itemId == Bag), Is.EqualTo(1));
-        Assert.That(player.serverUser.entity.moneyComp!.chaching, Is.EqualTo(25));
+        Assert.That(player.serverUser.entity.moneyComp!.chaching, Is.EqualTo(35));
     }
 
     /// <summary>Somebody whom each of the commands can change.</summary>

@@ -14,6 +14,8 @@ internal static class Keepsakes
         ["antique_sock"] = Sock, ["antique_stamp"] = Stamp, ["antique_iron"] = FlatIron, ["antique_globe"] = Globe,
         ["antique_thimble"] = Thimble, ["antique_manual"] = Manual,
         ["book_5"] = Booklet, ["book_50"] = Tome,
+        ["chat_2"] = mesh => Ribbon(mesh, 0x7CCB5A, 1), ["chat_3"] = mesh => Ribbon(mesh, 0x63AEEA, 2),
+        ["chat_4"] = mesh => Ribbon(mesh, 0xAE74E6, 3), ["chat_5"] = mesh => Ribbon(mesh, 0xF8C63A, 4),
     };
 
     public static void Notes(MeshBuilder mesh, int count)
@@ -123,6 +125,22 @@ internal static class Keepsakes
             .Part(new Vector3(0.01f, 0.045f, -0.073f), 0, 0, -10)
             .Turn(0, 180).Paint(0xBFE0EA).Disc(0.065f, 0.065f, 9);
         mesh.Part(default, 0, 0, -10).Paint(0xD9573F).Box(new Vector3(0, -0.13f, -0.055f), new Vector3(0.2f, 0.03f, 0.01f));
+    }
+
+    /// <summary>A bow, as winners wear it: the higher the prize, the more loops.</summary>
+    private static void Ribbon(MeshBuilder mesh, uint color, int pairs)
+    {
+        const float spread = 45;
+        foreach (var side in Sides.Both)
+        {
+            mesh.Part(new Vector3(side * 0.02f, 0, 0.03f), 0, 0, side * 22).Paint(color, 0.92f)
+                .Extrude(0.02f, 0, (-0.06f, -0.34f), (-0.06f, 0), (0.06f, 0), (0.06f, -0.34f), (0, -0.28f));
+            for (var i = 0; i < pairs; i++)
+                mesh.Part(new Vector3(0, 0.04f, 0), 0, 0, side * ((i - (pairs - 1) / 2f) * spread - 90)).Stretch(1, 1, 0.6f)
+                    .Paint(color, 1 + i % 2 * 0.12f).Lathe(7, (0.03f, 0), (0.085f, 0.14f), (0.07f, 0.2f), (0, 0.22f));
+        }
+
+        mesh.Part(new Vector3(0, 0.04f, -0.05f), -90).Paint(0xF4EAD8).Lathe(10, (0.065f, -0.02f), (0.06f, 0.02f), (0, 0.03f));
     }
 
     private static void Booklet(MeshBuilder mesh)
