@@ -15,10 +15,15 @@ namespace Game;
 /// <summary>Builds what stands and lies about: chests, buildings, painted walls, mines.</summary>
 internal static class ThingTemplates
 {
+    /// <summary>The mark of the tutorial stands two metres above the ground, where it would stick in higher things.</summary>
+    private const float HighestBelowMark = 1.8f;
+
     public static SceneObject Build(Prop prop)
     {
         var thing = Show(prop.body);
         thing.Add(FrameAround(prop.body));
+        if (prop.body.bounds.max.Y > HighestBelowMark)
+            AddMarkLink(thing, prop.body.bounds.max.Y);
         if (prop.leaves.Count > 0)
             AddDoors(thing, prop);
         if (prop.painting is not null)
@@ -106,6 +111,14 @@ internal static class ThingTemplates
             offset = new Vector2(min.X + max.X, min.Z + max.Z) / 2,
             extent = new Vector2(max.X - min.X, max.Z - min.Z) / 2 + new Vector2(margin),
         };
+    }
+
+    private static void AddMarkLink(SceneObject thing, float top)
+    {
+        // The mark stands a metre above its anchor, and as near to this thing as to one that just fits below it.
+        var anchor = new SceneObject("Mark") { transform = { localPosition = new Vector3(0, top - 0.8f, 0) } };
+        thing.children.Add(anchor);
+        thing.Add(new TutorMarkLink { anchor = anchor.transform });
     }
 
     private static void AddDoors(SceneObject thing, Prop prop)

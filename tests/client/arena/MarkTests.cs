@@ -57,6 +57,26 @@ public sealed class MarkTests : ui.ToolkitTests
         Assert.That(frame.offset.Y + frame.extent.Y, Is.GreaterThan(max.Z));
     }
 
+    [TestCase("Atm")]
+    [TestCase("monolith")]
+    public void WhatTheTaskWantsStandsBelowItsMark(string template)
+    {
+        var arena = new TestArena();
+        ArenaTemplates.Add();
+        arena.world.assetProvider.Add("TutorMark", AssetCatalogue.Load<SceneObject>("TutorMark").Result.asset);
+        var placed = AssetCatalogue.Load<SceneObject>(template).Result.asset.Copy(arena.world.parent);
+        arena.world.localAssets.Add(template, placed.Add<ArenaAssetView>());
+        var wanted = arena.field.CreateEntity().SetIdent(template).SetPlacement(12, 10, 0);
+        Show(arena, wanted);
+        arena.realm.myUser.SetTaskTarget(wanted.id, TaskTargetSource.FieldSpace);
+
+        var marks = new ArenaShowTutorMarkSystem(arena.realm, arena.world);
+        marks.Startup();
+        marks.Execute();
+        var mark = arena.world.parent!.sceneObject.GetBelow<ArenaTutorMarkView>()!;
+        Assert.That(mark.root.position.Y - placed.Get<MeshRenderer>()!.mesh!.bounds.max.Y, Is.InRange(0.1f, 1));
+    }
+
     private static SceneObject Show(TestArena arena, FieldEntity entity)
     {
         new ArenaCreateSystem(arena.world).Execute();
