@@ -348,6 +348,21 @@ public sealed class PlayerTests
     }
 
     [Test]
+    public void WhatPlayersOwnIsWorthSomething()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var user = game.AddPlayer("Wool").serverUser!;
+        game.Change(() =>
+        {
+            user.Give(user.realm.refs.itemInfoSpace.FindByIdent("antique_sock")!.id, 2);
+            user.Give(user.realm.refs.itemInfoSpace.FindByIdent("wood")!.id, 10);
+            user.TrackEconomy(TrackAction.Enter);
+            var sum = user.trackSpace.entities.Last().economyComp!;
+            Assert.That((sum.sale, sum.resource), Is.EqualTo((50, 30)));
+        });
+    }
+
+    [Test]
     public void WhatPlayersOwnIsNotedOnTheWay()
     {
         using var game = new SteppedGame();

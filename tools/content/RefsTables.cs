@@ -69,6 +69,10 @@ public sealed class RefsTables(SchemaModel schema, Mistakes mistakes)
                 continue;
             }
 
+            // Who keeps count of what players own values things as shops do.
+            if (table.space.name == "ItemInfo" && !json.ContainsKey("economy") && (json["antique"] ?? json["price"]?[0]) is { } worth)
+                json["economy"] = worth.DeepClone();
+
             var ident = (json["ident"] ?? json["identInfo"])?.GetValue<string>();
             var id = json["id"]?.GetValue<uint>() ?? (uint)(i + 1);
             var place = $"{file} {table.space.name} {ident ?? id.ToString()}";
