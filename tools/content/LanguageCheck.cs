@@ -60,6 +60,9 @@ public sealed class LanguageCheck
         if (_amounts.TryGetValue(term, out var amount) && string.Concat(text.Where(char.IsAsciiDigit)) != $"{amount}")
             return $"does not say {amount}";
 
+        if (text.AsSpan().ContainsAny('\'', '"'))
+            return "has straight quotes";
+
         var count = _valueCounts.TryGetValue(term, out var listed)
             ? listed
             : _valueCountsByPattern.FirstOrDefault(pattern => term.StartsWith(pattern.start) && term.EndsWith(pattern.end)).count;
