@@ -168,6 +168,9 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         var result = field.CanPlaceBuilding((uint)cell.x, (uint)cell.y, homeTier, info, building);
         if (result != CanPlaceBuildingResult.Ok)
         {
+            // Where there is no room, there is no place in one either.
+            if (result == CanPlaceBuildingResult.LimitInRoom && _core.refs.homeGridHelper.GetCellInfo(cell.x, cell.y).roomTier == 0)
+                result = CanPlaceBuildingResult.MustBuildInHome;
             Click();
             ShowNotify(_flow.notificationManager, result.GetLang(), place: BuildingBuilderNotifyType.PlaceConfirmBtn);
             return;
@@ -263,8 +266,8 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
             isVisible = isOpen;
             if (!isOpen)
                 Choose();
-            else if (state == BuildingBuilderState.ChooseBuilding)
-                SetCamPosition(_world.myAgent.GetPosition().ToV2());
+            else // Somebody may come with what he has just made, and the camera has gone back to him since.
+                SetCamPosition(state == BuildingBuilderState.ChooseBuilding ? _world.myAgent.GetPosition().ToV2() : fakePlace);
         }
 
         foreach (var card in buildingCards)

@@ -52,6 +52,32 @@ public sealed class BuilderTests : PlayerTests
     }
 
     [Test]
+    public void WhoHasMadeABenchLooksAtItsPlace()
+    {
+        GoHome();
+        var recipe = _game.core.refs.craftInfo.FindByIdent("home_wooden_1")!;
+        foreach (var (i, stack) in recipe.recipe!.stacks.Index())
+            Change(() => me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, stack.count)));
+        _game.flow.popupFactory.ShowCraftAt(recipe).Forget();
+        _game.Run(ms: 600);
+        Click(QzInject.Resolve<TarvexAppView>()!.sharedSceneView.sceneObject.GetBelow<CraftPopupView>()!.createButton);
+        _game.RunUntil(() => builder.isVisible);
+        _game.Run(ms: 600);
+        Assert.That(builder.state, Is.EqualTo(BuildingBuilderState.PlaceBuilding));
+        Assert.That(arena.camFollowEntity.EnsureStaticPlacementComp().curr.position, Is.EqualTo(builder.fakePlace));
+        Click(board.placeConfirmButton);
+        _game.RunUntil(() => Find(recipe.resultBuilding!.id) is not null);
+
+        Buy("home_metal_1");
+        builder.SelectCard(_game.core.refs.buildingInfo.FindByIdent("home_metal_1")!);
+        builder.OnScreenClicked(Vector2.One);
+        _game.Run(ms: 600);
+        Click(board.placeConfirmButton);
+        _game.Run(ms: 300);
+        Assert.That(notes.Distinct(), Is.EqualTo(new[] { CanPlaceBuildingResult.MustBuildInHome.GetLang() }), "the lawn is no full room");
+    }
+
+    [Test]
     public void ARoomIsBuiltWhereNobodyStands()
     {
         GoHome();
