@@ -45,11 +45,13 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
     protected override void Validate()
     {
         base.Validate();
-        var made = _bench.inventory?.slots ?? [];
+        var hasResult = _bench.inventory?.IsEmpty() == false;
+
+        // The bench keeps its cells when they are empty again. They would lie over what the next thing gives.
+        var made = hasResult ? _bench.inventory!.slots : [];
         if (!made.SequenceEqual(resultSlots.Select(cell => cell.slot)))
             resultSlots = [.. made.Select(slot => new RecyclerSlotPresenter(_owner, this, slot))];
 
-        var hasResult = _bench.inventory?.IsEmpty() == false;
         var canRecycle = _bench.CanRecycle() == FieldExtensions.CanRecycleResult.Ok;
         var parts = canRecycle ? recycleSlot?.GetItemInfo()?.recyclable?.stacks : null;
         foreach (var (i, slot) in expectSlots.Index())

@@ -92,8 +92,13 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
     protected override void Validate()
     {
         base.Validate();
-        isResultSlotVisible = resultSlot?.isEmpty == false;
+        var isDone = isWorkbenchInProgress && _bench.workbench is null;
         isWorkbenchInProgress = _bench.workbench is not null;
+
+        // The same goes for who has waited for the last piece.
+        if (isDone && _owner.slotsManager.selectedSlot is null)
+            _owner.slotsManager.SelectSlot(resultSlot);
+        isResultSlotVisible = resultSlot?.isEmpty == false;
         nameLabel = selectedCard?.itemInfo?.GetName(_owner.core.refs) ?? "";
         queueValueLabel = queuedCount.ToPooledString();
         resultFakeSlot.SetStack(new InventoryStack((currentRecipe ?? selectedCard?.craftInfo)?.resultItem?.id ?? 0, 1));

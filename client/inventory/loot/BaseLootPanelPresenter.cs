@@ -28,6 +28,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
 
         (takeAllBtn, putAllBtn) = (new TarvexIconAndTextButtonPresenter(owner.flow.rps), new TarvexTextButtonPresenter(owner.flow.rps));
         var storage = target.GetBuildingInfo();
+        title = storage?.GetName() ?? Lang.Tr(Terms.UiLoot);
         nameLabel = target switch
         {
             // First: players are marked as mobs as well.
@@ -45,7 +46,9 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
         };
     }
 
-    public override string title => Lang.Tr(Terms.UiLoot);
+    /// <summary>What is one's own is no find.</summary>
+    public override string title { get; }
+
     public ITarvexFieldEntity target => _target;
 
     public IReadOnlyList<SlotPresenter> slotPresenters { get; }

@@ -26,12 +26,14 @@ public sealed class StationTests : PlayerTests
             Change(() => me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, 2 * stack.count)));
         Click(panel.createMaxButton);
         _game.RunUntil(() => bench.workbenchComp is { itemInProgressCount: 2 });
-        Change(() => bench.SetWorkbench(recipe.id, bench.currentTick + 1, 1));
+        Change(() => bench.SetWorkbench(recipe.id, bench.currentTick + 1, 2));
         _game.RunUntil(() => !bench.inventoryComp!.IsEmpty());
         _game.Run(ms: 500);
+        Assert.That(panel.cancelButton.sceneObject.isActive, "the second one is still being made");
 
-        Click(panel.resultSlot);
-        _game.Run(ms: 200);
+        Change(() => bench.SetWorkbench(recipe.id, bench.currentTick + 1, 1));
+        _game.RunUntil(() => bench.workbenchComp is null);
+        _game.Run(ms: 500);
         Click(panel.takeAllButton);
         _game.RunUntil(() => me.inventoryComp!.GetItemCount(recipe.resultItem!.id) > 0);
     }
@@ -50,6 +52,11 @@ public sealed class StationTests : PlayerTests
         _game.Run(ms: 500);
         Click(panel.takeAllButton);
         _game.RunUntil(() => recycler.inventoryComp!.IsEmpty() && !me.inventoryComp!.IsEmpty());
+
+        Fill(recycler.equipmentComp.slots[0], "rifle_2");
+        _game.Run(ms: 300);
+        Assert.That(panel.expectSlots.Any(slot => slot.canvasGroup!.alpha > 0));
+        Assert.That(panel.resultSlots.views.Any(slot => slot.sceneObject.isActive), Is.False, "they would lie over it");
     }
 
     [Test]
@@ -289,6 +296,7 @@ public sealed class StationTests : PlayerTests
     {
         Open(building);
         Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
+        Assert.That(popup.titleLabel, Is.EqualTo(_game.core.refs.buildingInfo.FindByIdent(building)!.GetName()));
     }
 
     [TestCase("home_upgrade_weapon_1", typeof(ModifyPanelPresenter), typeof(CollectionPanelPresenter), typeof(UpgradePanelPresenter))]
