@@ -30,10 +30,6 @@ internal static class Views
             ("Building_home_decor_table", -0.2f, -0.6f, 0)),
         ["room_clan_hall"] = new(0xB09A7C, false, 0xCDB99A, ("Building_clan_radio", -1.1f, 1.3f, 0), ("Building_home_decor_table", 0.5f, 0.2f, 0)),
         ["room_clan_bedroom"] = new(0xB58C76, false, 0xD8B8B0, ("Building_clan_bed_2", 0, 1, 0)),
-        ["room_clan_workshop"] = new(0xA98A6A, false, 0xB4BCC0, ("Building_home_metal_1", -0.9f, 1.2f, 0), ("Building_home_wooden_1", 1.1f, -0.6f, 90)),
-        ["room_clan_greenhouse"] = new(0x8FA27A, true, 0xC4D8B4, ("Tuft", -1, 1.1f, 0), ("Tuft", 0.9f, 1, 40),
-            ("Tuft", -0.1f, -0.6f, 80), ("Building_home_decor_chair", 1.1f, -0.9f, 60)),
-        ["room_clan_range"] = new(0x9C8466, false, 0x9AB09A, ("Building_home_storage_weapon_1", -1.2f, 1.3f, 0), ("Hamper", 1.1f, 1.1f, 0)),
         ["room_warehouse"] = new(0x9C8466, false, 0xC4B494, ("Building_home_vault_2", -0.9f, 1.2f, 0),
             ("Building_home_storage_weapon_1", 1.1f, 1.2f, 0), ("Building_home_chest_2", -0.2f, -0.8f, 0)),
     };

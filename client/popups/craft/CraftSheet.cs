@@ -18,7 +18,7 @@ internal static class CraftSheet
         game.flow.popupFactory.ShowCraftAt(game.core.refs.craftInfo.FindByIdent(recipe)!).Forget();
     });
 
-    [GalleryEntry("popup_craft_clan", "clan_workshop"), GalleryEntry("popup_craft_clan_bench", "clan_radio")]
+    [GalleryEntry("popup_craft_clan", "clan_bedroom"), GalleryEntry("popup_craft_clan_bench", "clan_radio")]
     private static void ShowClanCraft(GalleryStage stage, string recipe) => GalleryGame.Open(stage, game =>
     {
         game.SkipStory();
