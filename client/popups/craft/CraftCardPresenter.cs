@@ -17,6 +17,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
         bankInfo = core.refs.bankInfo[craftInfo.bankPos?.id ?? 0];
         (nameLabel, descLabel) = itemInfo?.GetNameAndDesc(core.refs) ?? bankInfo?.GetNameAndDesc() ?? craftInfo.GetNameAndDesc();
         iconName = craftInfo.icon?.name ?? itemInfo?.GetIconName() ?? "";
+        tooltipArea = new TooltipAreaPresenter(flow.tip, flow.rps);
     }
 
     public ITarvexCraftInfoEntity craftInfo { get; }
@@ -31,6 +32,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
     public string descLabel { get; }
     public string iconName { get; }
     public string rareColorIdx => Const.GetRareColorIdx(itemInfo?.rare?.val ?? 0);
+    public TooltipAreaPresenter tooltipArea { get; }
     public bool isSelected => _owner.selected == this;
 
     public bool isLvlConditionOk { get; private set; }
@@ -57,6 +59,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
     protected override void OnAttached()
     {
         base.OnAttached();
+        Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(itemInfo?.id ?? 0));
         With(_flow.clientObserver).Bind(_owner.buildings, SetDirty);
         if (_core.world.me.home is { } home)
             With(_flow.clientObserver).Bind(home, SetDirty);

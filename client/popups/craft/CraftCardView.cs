@@ -24,6 +24,7 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
     public required SceneObject isCompletedGo { get; init; }
     public required SceneObject isBlockedGo { get; init; }
     public required CanvasGroup canvasGroup { get; init; }
+    public required TooltipAreaView tooltipArea { get; init; }
     public required TutorElement tutorElement { get; init; }
 
     public override void OnChanged()
@@ -42,6 +43,7 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
         tutorElement.id = TutorElementName.CraftCard(_presenter.craftInfo);
         picture.Show(_presenter.itemInfo, _presenter.iconName);
         Bind(button.onClick, _presenter.OnClicked);
+        Bind(tooltipArea, _presenter.tooltipArea);
     }
 
     private static SceneObject Build()
@@ -49,9 +51,11 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
         var green = ColorProvider.Get(Colors.Default.GreenLight);
         var card = PanelParts.Fill(ColorProvider.Get(Colors.Default.Unselected), Round.Card);
         card.isTouchable = true;
+        var picture = ItemPicture.template.Create().Get<ItemPicture>()!;
         var view = new CraftCardView
         {
-            button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, picture = ItemPicture.template.Create().Get<ItemPicture>()!,
+            button = new TarvexButton { contentRoot = card.sceneObject, hasScale = true }, picture = picture,
+            tooltipArea = new TooltipAreaView { root = picture.transform },
             nameLabel = PanelParts.Text(Ink.Strong, TextAlign.Center), noteLabel = PanelParts.Text(Ink.Small, TextAlign.Center),
             isCompletedGo = PanelParts.Sign(Sign.Check, green).sceneObject, isBlockedGo = PanelParts.Sign(Sign.Lock, KitColors.White).sceneObject,
             canvasGroup = new CanvasGroup(), tutorElement = new TutorElement(),
@@ -75,6 +79,6 @@ public sealed class CraftCardView : TarvexView<CraftCardPresenter>
         card.sceneObject.children.Add(view.isCompletedGo.Hanging(top, new Vector2(64), middle));
         card.sceneObject.children.Add(view.isBlockedGo.Hanging(top, new Vector2(64), middle));
         card.sceneObject.children.Add(view.noteLabel.sceneObject.Hanging(new Vector2(0.5f, 0), new Vector2(340, 32), new Vector2(0, Spacing.M)));
-        return new SceneObject { parts = { view, view.button, view.tutorElement }, children = { card.sceneObject.Everywhere() } };
+        return new SceneObject { parts = { view, view.button, view.tooltipArea, view.tutorElement }, children = { card.sceneObject.Everywhere() } };
     }
 }

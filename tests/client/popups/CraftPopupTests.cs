@@ -50,17 +50,22 @@ public sealed class CraftPopupTests : PlayerTests
 
     [TestCase("bag_1", true)]
     [TestCase("home_wooden_1", false, Description = "not an item")]
-    public void PictureExplainsTheItemWhileItIsHeld(string recipe, bool isItem)
+    public void CardAndPictureExplainTheItemWhileTheyAreHeld(string recipe, bool isItem)
     {
         _game.flow.popupFactory.ShowCraftAt(_game.core.refs.craftInfo.FindByIdent(recipe)!).Forget();
         _game.Run(ms: 600);
-        var picture = PlaceOf(window.craftIcon.transform);
-        Act(picture, true);
-        _game.Run(ms: 400);
-        Assert.That(_game.flow.tip.isVisible, Is.EqualTo(isItem));
+        Click(window.craftTabButtons.views[popup.selectedTabIdx]);
+        _game.Run(ms: 600);
+        var card = window.categories.SelectMany(category => category.cards.views).Single(card => card.selectedGo.isActive);
+        foreach (var place in new[] { PlaceOf(window.craftIcon.transform), PlaceOf(card.transform) })
+        {
+            Act(place, true);
+            _game.Run(ms: 400);
+            Assert.That(_game.flow.tip.isVisible, Is.EqualTo(isItem));
 
-        Act(picture, false);
-        Assert.That(_game.flow.tip.isVisible, Is.False);
+            Act(place, false);
+            Assert.That(_game.flow.tip.isVisible, Is.False);
+        }
     }
 
     [Test]
@@ -127,7 +132,6 @@ public sealed class CraftPopupTests : PlayerTests
             missing.Add($"{card.nameLabel}: {string.Join("", notes.Distinct())}");
         }
 
-        Assert.That(missing,
-            Is.EqualTo(new[] { "Clan Workshop", "Greenhouse", "Shooting Range" }.Select(room => $"{room}: {CanCraftResult.LowLvl.GetLang()}")));
+        Assert.That(missing, Is.Empty);
     }
 }
