@@ -36,6 +36,15 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
 
     protected virtual TarvexSmartButtonPresenter _acceptButton => okButton;
 
+    /// <summary>What was said holds no longer, and the new name is not whole yet.</summary>
+    public void OnNameTyped(string newName)
+    {
+        name = newName;
+        Show(isOk: false, "");
+        isInputBackOk = true;
+        _acceptButton.SetEnabled(true);
+    }
+
     public void OnNameSubmit(string newName)
     {
         name = newName;

@@ -45,6 +45,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         view.freeIcon.rect.sizeDelta = new Vector2(32);
         message.children.Add(view.freeIcon);
         message.children.Add(view.messageLabel);
+        view.nameInput.isProposed = true;
         (view.nameInput.limit, view.nameInput.filter) =
             ((int)TextValidation.UserName.charLimit, letter => TextValidation.UserName.IsCharAllowed(letter) ? letter : '\0');
         return DialogParts.Build(
@@ -67,6 +68,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         base.OnAttached();
         title.text = Lang.Tr(Terms.UiRename);
         nameInput.SetSilently(_presenter.name);
+        Bind(nameInput.onChanged, _presenter.OnNameTyped);
         Bind(nameInput.onEndEdit, _presenter.OnNameSubmit);
         Bind(cancelButton, _presenter.cancelButton);
         Bind(okButton, _presenter.okButton);

@@ -15,6 +15,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     private int _caret;
     private double _blinkStart;
     private bool _isSelected;
+    private bool _isWholeSelected;
     private Image? _line;
 
     /// <summary>With each letter, and when code sets another text.</summary>
@@ -31,6 +32,9 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     /// <summary>Whether the player goes on typing after pressing enter.</summary>
     public bool keepsOnSubmit { get; set; }
+
+    /// <summary>For a text that is only proposed: the first letter takes the place of it all, unless the player goes to a place in it.</summary>
+    public bool isProposed { get; set; }
 
     /// <summary>Shows the text. A mask around it hides what does not fit.</summary>
     public TextLabel label { get; set; } = null!;
@@ -73,6 +77,10 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
             return;
 
         var place = label.rect.ToLocal(pointer.world.AsVector2()).X - label.rect.localMin.X;
+        if (_isWholeSelected && place > label.WidthOf(_text))
+            return;
+
+        _isWholeSelected = false;
         _caret = 0;
         while (_caret < _text.Length && (label.WidthOf(_text.AsSpan(0, _caret)) + label.WidthOf(_text.AsSpan(0, _caret + 1))) / 2 < place)
             _caret++;
@@ -87,6 +95,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
         var wasSelected = _isSelected;
         _isSelected = isSelected;
+        _isWholeSelected = isSelected && isProposed && _text.Length > 0;
         if (isSelected)
             (_before, _caret) = (_text, Controls.pointer.isDown ? _caret : _text.Length);
         else
@@ -122,10 +131,10 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         var input = Controls.input;
         foreach (var letter in input.typed)
             Type(letter);
-        if (IsPressed(Key.Backspace) && _caret > 0)
-            Change(_text.Remove(_caret - 1, 1), _caret - 1);
-        if (IsPressed(Key.Delete) && _caret < _text.Length)
-            Change(_text.Remove(_caret, 1), _caret);
+        if (IsPressed(Key.Backspace) && (_isWholeSelected || _caret > 0))
+            Replace(_caret - 1, 1, "");
+        if (IsPressed(Key.Delete) && (_isWholeSelected || _caret < _text.Length))
+            Replace(_caret, 1, "");
         MoveCaret();
 
         if (input.pressed.Contains(Key.Enter))
@@ -140,7 +149,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
             Controls.Select(null);
         }
 
-        _line!.isEnabled = _isSelected && (Time.realtime - _blinkStart) % BlinkTime < BlinkTime / 2;
+        _line!.isEnabled = _isSelected && (_isWholeSelected || (Time.realtime - _blinkStart) % BlinkTime < BlinkTime / 2);
     }
 
     private static bool IsPressed(Key key) => Controls.input.pressed.Contains(key) || Controls.input.repeated.Contains(key);
@@ -151,32 +160,34 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         if (char.IsControl(letter))
             return;
 
-        letter = char.IsSurrogate(letter) || limit > 0 && _text.Length >= limit ? '\0' : filter?.Invoke(letter) ?? letter;
+        letter = char.IsSurrogate(letter) || limit > 0 && _text.Length >= limit && !_isWholeSelected ? '\0' : filter?.Invoke(letter) ?? letter;
         if (letter == '\0')
             onRefused.Invoke();
         else
-            Change(_text.Insert(_caret, letter.ToString()), _caret + 1);
+            Replace(_caret, 0, letter.ToString());
     }
 
     private void MoveCaret()
     {
-        var caret = IsPressed(Key.Left) ? _caret - 1
+        int? caret = IsPressed(Key.Left) ? _caret - 1
             : IsPressed(Key.Right) ? _caret + 1
             : IsPressed(Key.Home) ? 0
             : IsPressed(Key.End) ? _text.Length
-            : _caret;
-        caret = Math.Clamp(caret, 0, _text.Length);
-        if (caret == _caret)
+            : null;
+        if (caret is not { } place)
             return;
 
-        _caret = caret;
+        (_caret, _isWholeSelected) = (Math.Clamp(place, 0, _text.Length), false);
         Show();
     }
 
-    private void Change(string newText, int caret)
+    private void Replace(int start, int count, string letters)
     {
-        _caret = caret;
-        text = newText;
+        if (_isWholeSelected)
+            (start, count, _isWholeSelected) = (0, _text.Length, false);
+        _caret = start + letters.Length;
+        text = _text.Remove(start, count).Insert(start, letters);
+        Show();
     }
 
     private void Show()
@@ -193,9 +204,9 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         var place = label.WidthOf(_text.AsSpan(0, _caret));
         var line = _line.rect;
         (line.anchorMin, line.anchorMax, line.pivot) = (new Vector2(0, 0.5f), new Vector2(0, 0.5f), new Vector2(0, 0.5f));
-        line.sizeDelta = new Vector2(width, label.fontSize * 1.2f);
-        line.anchoredPosition = new Vector2(place, 0);
-        _line.color = label.color;
+        line.sizeDelta = new Vector2(_isWholeSelected ? label.WidthOf(_text) : width, label.fontSize * 1.2f);
+        line.anchoredPosition = new Vector2(_isWholeSelected ? 0 : place, 0);
+        _line.color = _isWholeSelected ? label.color with { a = 80 } : label.color;
 
         // The caret stays within the room that the label has below its parent.
         if (label.transform.parent?.rect is not { } room)

@@ -42,7 +42,7 @@ public sealed class TradePopupTests : PlayerTests
         _game.Run(ms: 300);
         Assert.That(panel.priceInput.text, Is.EqualTo("12"), "a quarter more than the least");
         Click(panel.priceInput);
-        Controls.input.typed.AddRange("x0");
+        Controls.input.typed.AddRange("x120");
         _game.Run(ms: 20);
         Controls.input.typed.Clear();
         Click(panel.dealButton);

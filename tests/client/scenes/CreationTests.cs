@@ -2,6 +2,7 @@ using Game.Tests.app;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Input;
 
 namespace Game.Tests.scenes;
 
@@ -61,6 +62,22 @@ public sealed class CreationTests : IDisposable
     }
 
     [Test]
+    public void TheFirstLetterReplacesTheProposedName()
+    {
+        controls.renameButtonPresenter.OnPointerClick();
+        _game.RunUntil(() => _game.flow.popup.GetOpened<RenamePopupPresenter>() is { isNameOk: true });
+        var popup = _game.flow.popup.GetOpened<RenamePopupPresenter>()!;
+        _game.Run(ms: 500);
+        Type("Wo");
+        Type("ol");
+        Assert.That((popup.name, popup.messageLabel), Is.EqualTo(("Wool", "")), "it says nothing of half a name");
+
+        Type("", Key.Enter);
+        _game.RunUntil(() => popup.isNameOk);
+        Assert.That(popup.messageLabel, Is.EqualTo(Lang.Tr(Terms.UiRenameFree)));
+    }
+
+    [Test]
     public void ChanceChangesEverythingButTheName()
     {
         var (nick, looks) = (controls.nick, new HashSet<(MeshInfo, uint)>());
@@ -74,6 +91,15 @@ public sealed class CreationTests : IDisposable
         Assert.That(looks, Has.Count.GreaterThan(10));
         Assert.That(controls.nick, Is.EqualTo(nick));
         Assert.That(_game.log.errors, Is.Empty, "each choice has its parts");
+    }
+
+    private void Type(string letters, params Key[] keys)
+    {
+        Controls.input.typed.AddRange(letters);
+        Controls.input.pressed.UnionWith(keys);
+        _game.Run(ms: 20);
+        Controls.input.Clear();
+        _game.Run(ms: 200);
     }
 
     private void Choose(AppearanceSelectorPresenter selector, int index)

@@ -182,6 +182,21 @@ public sealed class WidgetTests : UiTests
         Assert.That((field.text, string.Join(", ", heard)), Is.EqualTo(("abc", "refused, submit ab, refused")));
     }
 
+    [TestCase(200, "two", Description = "beside it")]
+    [TestCase(1, "twoone", Description = "before the first letter")]
+    [TestCase(200, "onetwo", Key.End)]
+    [TestCase(200, "two", Key.Backspace)]
+    public void AProposedTextGivesWayUnlessOneGoesIntoIt(int x, string text, params Key[] keys)
+    {
+        var (field, _) = AddField();
+        (field.text, field.isProposed, field.limit) = ("one", true, 6);
+        Controls.Select(field.sceneObject);
+        Click(x, 20);
+        Type("", keys);
+        Type("two");
+        Assert.That(field.text, Is.EqualTo(text));
+    }
+
     [Test, CancelAfter(5000)]
     public void EndlessTextIsShownWithoutDelay()
     {
