@@ -74,8 +74,9 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     /// <summary>New players need only their bag.</summary>
     public bool isAdvancedUIVisible { get; private set; }
 
-    /// <summary>Whoever was shown out of a clan does not get back into its house.</summary>
-    public bool isBackButtonVisible => currentPin is { } pin && mapWorld.IsVisible(pin) && (pin.kind?.val != PinKind.Clan || _core.world.me.clan is not null);
+    /// <summary>Whoever has left a clan, for example, gets back neither into its house nor into its farms.</summary>
+    public bool isBackButtonVisible =>
+        _core.world.me.CanEnter(_core.world.userPins[_core.world.me.pin?.id ?? 0]) == PinExtenions.CanEnterResult.Ok;
 
     public bool isEnterProcessing { get; private set; }
 

@@ -141,7 +141,14 @@ public sealed class ClanPopupTests : PlayerTests
             _game.flow.popup.HideAll();
             return banners is { isPlaying: true, current.desc: var text } && text == Lang.Tr(Terms.UiBannerClanLost);
         });
-        Assert.That(((MapScenePresenter)_game.flow.sceneManager.currentScene!).isBackButtonVisible, Is.False);
+
+        var map = (MapScenePresenter)_game.flow.sceneManager.currentScene!;
+        var farm = server.realm.refs.pinInfoSpace.FindByIdent("farm_1")!;
+        foreach (var (pin, isOpen) in new[] { (house.id, false), (farm.coopPinRefComp!.id, false), (farm.id, true) })
+        {
+            Change(() => me.SetPin(pin, default));
+            Assert.That(map.isBackButtonVisible, Is.EqualTo(isOpen), $"pin {pin}");
+        }
     }
 
     [Test]
