@@ -121,9 +121,12 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         if (isTaking)
             return;
 
-        ShowResult(await takeAll.Run(() => _guard.Run(_core.ops.TakeAllDiaryRewards)), info: null);
+        var inbox = await takeAll.Run(() => _guard.Run(_core.ops.TakeAllDiaryRewards));
+        ShowResult(inbox, info: null);
         if (me.CanTakeRewardsCount(rewards) > 0)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));
+        else if (inbox.Count < 2)
+            ShowNotify(_flow.notificationManager, Lang.Tr(inbox.Count == 0 ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered), NotificationType.NotifyGood);
     }
 
     /// <summary>Things can be looked at when they came out of a box, or when there are several.</summary>

@@ -20,6 +20,7 @@ public sealed class MatchRewardPopupPresenter : PlaceRewardPopupPresenter
     }
 
     public override string pointsLabel => _result.points.ToStringWithSeparatedThousandths();
+    public override string inboxLabel => slots.Count > 0 ? Lang.Tr(Terms.NotifyItemsDelivered) : "";
 
     public override IEnumerable<(string label, string value)> facts
     {

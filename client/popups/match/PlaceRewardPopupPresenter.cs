@@ -23,6 +23,9 @@ public abstract class PlaceRewardPopupPresenter : TarvexPopupPresenter
     public abstract string pointsLabel { get; }
     public string rewardLabel => Lang.Tr(Terms.UiMatchRewardRewards);
 
+    /// <summary>Says where the rewards are; empty if they are still to come.</summary>
+    public virtual string inboxLabel => "";
+
     /// <summary>What else there is to say, with its numbers.</summary>
     public abstract IEnumerable<(string label, string value)> facts { get; }
 

@@ -25,6 +25,7 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
     public required IReadOnlyList<(SceneObject root, TextLabel label, TextLabel value)> facts { get; init; }
     public required TextLabel rewardLabel { get; init; }
     public required ListViewPool<ItemSlotView> slots { get; init; }
+    public required TextLabel inboxLabel { get; init; }
     public required TarvexTextButton okButton { get; init; }
 
     public static SceneObject Build()
@@ -36,7 +37,8 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
             placeLabel = PanelParts.Text(Ink.Display with { color = KitColors.Black }, TextAlign.Center),
             nickLabel = PanelParts.Text(Ink.Heading), pointsLabel = PanelParts.Text(Ink.Display with { color = ColorProvider.Get(Colors.Default.Orange) }),
             facts = [.. Enumerable.Range(0, MostFacts).Select(_ => BuildFact())], rewardLabel = PanelParts.Text(Ink.Strong),
-            slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = grid.transform }, okButton = DialogParts.Button(),
+            slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = grid.transform }, inboxLabel = PanelParts.Text(Ink.Small),
+            okButton = DialogParts.Button(),
         };
         var who = new SceneObject("Place") { parts = { new LayoutElement { preferredHeight = MedalSize } } };
         who.children.Add(view.medal.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(MedalSize)));
@@ -48,7 +50,7 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         foreach (var fact in view.facts)
             rows.children.Add(fact.root);
         return DialogParts.Build(
-            view, Sign.Trophy, Colors.Default.Orange, [view.titleLabel, who.rect, rows.rect, view.rewardLabel, grid.rect], [view.okButton]);
+            view, Sign.Trophy, Colors.Default.Orange, [view.titleLabel, who.rect, rows.rect, view.rewardLabel, grid.rect, view.inboxLabel], [view.okButton]);
     }
 
     public static Rgba MedalOf(uint place) => place is >= 1 and <= 3 ? Medals[place - 1] : ColorProvider.Get(Colors.Default.GreyLight);
@@ -72,6 +74,8 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         rewardLabel.text = _presenter.rewardLabel;
         rewardLabel.SetSafeActive(_presenter.slots.Count > 0);
         BindList(slots, _presenter.slots, needDetach: false);
+        inboxLabel.text = _presenter.inboxLabel;
+        inboxLabel.SetSafeActive(_presenter.inboxLabel != "");
         Bind(okButton, _presenter.okButton);
     }
 

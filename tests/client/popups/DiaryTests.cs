@@ -40,6 +40,22 @@ public sealed class DiaryTests : PlayerTests
         Assert.That(popup.takeAll.isEnabled, Is.False);
     }
 
+    [TestCase(3, Terms.NotifyDailyClaimed, Description = "money")]
+    [TestCase(4, Terms.NotifyItemsDelivered)]
+    public void WhereTheOnlyPresentIsGoneIsTold(int left, string term)
+    {
+        Change(() =>
+        {
+            foreach (var level in Enumerable.Range(1, 6).Where(level => level != left))
+                _game.user.diaryRewardSpace.EnsureEntity((uint)level).SetFreeRewardTaken();
+        });
+        var (popup, window) = Open<DiaryPopupPresenter, DiaryPopupView>(_game.flow.popupFactory.Diary());
+        Click(window.takeAll);
+        _game.RunUntil(() => !popup.takeAll.isEnabled);
+        _game.Run(ms: 300);
+        Assert.That(notes.Distinct(), Is.EqualTo(new[] { Lang.Tr(term) }));
+    }
+
     [Test]
     public void RefusalsAreToldAsSuch()
     {

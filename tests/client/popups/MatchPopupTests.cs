@@ -55,6 +55,7 @@ public sealed class MatchPopupTests : PlayerTests
         _game.Run(ms: 600);
         var result = _game.flow.popup.GetOpened<MatchRewardPopupPresenter>()!;
         Assert.That((result.place, result.slots.Count, me.pinComp!.id), Is.EqualTo((1, 3, Lobby)));
+        Assert.That(Find<PlaceRewardPopupView>()!.inboxLabel.sceneObject.isActive, "that is where they are");
         Click(Find<PlaceRewardPopupView>()!.okButton);
         _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is null);
     }
