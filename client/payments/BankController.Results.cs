@@ -58,7 +58,7 @@ public sealed partial class BankController
         {
             var home = flow.sceneManager.currentScene as ArenaScenePresenter is { buildingBuilder: not null } scene ? scene : null;
             var text = Lang.Tr(Terms.UiBankPosBuyVaultSuccessText);
-            if (await ShowResultPopup(isBought, position, text, home is null ? Terms.UiOkButton : Terms.UiBuilder) && isBought && home is not null)
+            if (await ShowResultPopup(isBought, position, text, home is null ? Terms.UiOkButton : Terms.UiBuilder) && isBought && home is { isAttached: true })
                 Furnish(home, building.id);
         }
         else if (position.money is not null)

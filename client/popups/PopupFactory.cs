@@ -149,7 +149,9 @@ public sealed class PopupFactory(TarvexAppFlow flow, ITarvexCore core)
             return;
 
         await flow.delayer.nextTick;
+        var visit = popup.visit;
         await this.ShowMessage(Lang.Tr(Terms.UiGameClosed), Lang.Tr(Terms.UiGameClosedText));
+        visit.ThrowIfCancellationRequested();
         Preferences.Set(prefsKey, 1);
     }
 }

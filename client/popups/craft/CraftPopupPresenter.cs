@@ -225,8 +225,9 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
             return;
         }
 
+        // After a broken session, the answer comes when the player is in a place built anew. The thing waits among the furniture.
         _sound.Play(SoundName.CraftSuccess);
-        if (home is null || _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0] is not { } building)
+        if (home is not { isAttached: true } || _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0] is not { } building)
         {
             (_view as ICraftPopupView)?.StartCraftAnimation();
             return;

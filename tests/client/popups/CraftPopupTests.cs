@@ -33,6 +33,27 @@ public sealed class CraftPopupTests : PlayerTests
         _game.RunUntil(() => things.GetItemCount(made) == 1);
     }
 
+    /// <summary>Nothing is logged as an error.</summary>
+    [Test]
+    public void ABenchWaitsAmongTheFurnitureIfTheLineBreaksWhileItIsMade()
+    {
+        GoHome();
+        var bench = _game.server.server.realm.refs.craftInfoSpace.FindByIdent("home_wooden_1")!;
+        foreach (var (i, stack) in bench.recipeComp!.stacks.Index())
+            Change(() => me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, stack.count)));
+        _game.flow.popupFactory.ShowCraftAt(_game.core.refs.craftInfo[bench.id]!).Forget();
+        _game.Run(ms: 600);
+
+        // The request still arrives, the answer doesn't.
+        _game.server.net.minDelayMs = 200;
+        _game.Run(ms: 2000);
+        Click(window.createButton);
+        _game.Run(ms: 150);
+        _game.BreakLine();
+        _game.RunUntil(() => _game.core.world.buildings[bench.resultBuildingComp!.id] is not null);
+        _game.Run(ms: 1000);
+    }
+
     [Test]
     public void WhatTheBankSellsIsBoughtHereAsOftenAsItMay()
     {
