@@ -21,7 +21,8 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         graphicToogle = CreateToogle(LocalSettings.IsLowGraphics);
         vibroToogle = CreateToogle(LocalSettings.IsVibrationOn);
         fpsToogle = CreateToogle(LocalSettings.IsFps60Lock);
-        var current = flow.lang.GetLangCodes().Index().First(code => code.Item == flow.lang.currentLangKey).Index;
+        // The names of texts, which developers can have instead, are no language of the list.
+        var current = flow.lang.GetLangCodes().Index().FirstOrDefault(code => code.Item == flow.lang.currentLangKey).Index;
         langDropdown = new TarvexDropdownPresenter(flow.lang.GetLocalizedLangNames(), current, flow.soundManager, flow.rps);
         UpdateLabels();
     }
