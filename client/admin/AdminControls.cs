@@ -46,6 +46,10 @@ public sealed class AdminChoice(IReadOnlyList<(string name, uint id)> entries, i
     public string name => GetName(selectedIdx);
     public uint? id => selectedIdx < 0 ? null : entries[selectedIdx].id;
 
+    /// <summary>From 1 on.</summary>
+    public static AdminChoice Numbers(int last, int selectedIdx = 0) =>
+        new([.. Enumerable.Range(1, last).Select(i => ($"{i}", (uint)i))], selectedIdx);
+
     /// <summary>Of several things with the same name the first counts.</summary>
     public static AdminChoice Of<T>(IEnumerable<T> things, Func<T, string> getName, Func<T, uint> getId) =>
         new([.. things.DistinctBy(getName).Select(thing => (getName(thing), getId(thing)))]);

@@ -99,8 +99,7 @@ public sealed class AdminPopupContent
 
     private void AddTasks()
     {
-        var tutorial = new AdminChoice([.. Enumerable.Range(1, 99).Select(i => ($"{i}", (uint)i))]);
-        var step = new AdminChoice([.. Enumerable.Range(1, 10).Select(i => ($"{i}", (uint)i))], selectedIdx: 1);
+        var (tutorial, step) = (AdminSettings.tutorialTasks, AdminSettings.tutorialSteps);
         var task = AdminChoice.Of(_core.refs.taskInfo.Where(task => task.id >= FirstFreeTaskId), LangExtensions.GetName, task => task.id);
         Add(AdminTab.Task,
             new AdminComboBoxItem("Tutorial", 1, tutorial),
@@ -128,7 +127,7 @@ public sealed class AdminPopupContent
 
     private void AddMatches()
     {
-        var match = new AdminChoice([.. _core.refs.matchInfo.Select(info => ($"{info.id}: tier {info.limits?.tier ?? 0}", info.id))]);
+        var match = AdminSettings.matches ??= new AdminChoice([.. _core.refs.matchInfo.Select(info => ($"{info.id}: tier {info.limits?.tier ?? 0}", info.id))]);
         Add(AdminTab.Match,
             new AdminComboBoxItem("Matches", 0, match),
             new AdminButtonItem("Register", 0, () =>

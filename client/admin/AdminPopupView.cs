@@ -8,7 +8,7 @@ namespace Game;
 
 public sealed class AdminPopupView : TarvexPopupView<AdminPopupPresenter>
 {
-    private const float TabsWidth = 300;
+    private const float TabsWidth = 290;
 
     private static readonly Vector2 Size = new(1728, 1020);
 

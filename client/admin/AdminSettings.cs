@@ -14,4 +14,10 @@ public static class AdminSettings
 
     public static bool overrideCamHeight { get; set; }
     public static float debugCamHeight { get; set; } = 15;
+
+    public static AdminChoice tutorialTasks { get; } = AdminChoice.Numbers(99);
+    public static AdminChoice tutorialSteps { get; } = AdminChoice.Numbers(10, selectedIdx: 1);
+
+    /// <summary>None before the panel is opened for the first time.</summary>
+    public static AdminChoice? matches { get; set; }
 }

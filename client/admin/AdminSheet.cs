@@ -13,6 +13,7 @@ internal static class AdminSheet
         game.me.EnsureInventoryComp().container.SetSize(20);
         var popup = game.flow.popupFactory.Admin();
         popup.OnTabClicked(tab);
+        popup.itemPanel.OnAdminItemSlotClicked(1);
         game.flow.popup.ShowPopup(popup);
     });
 }

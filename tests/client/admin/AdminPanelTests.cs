@@ -11,6 +11,8 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
 {
     private AdminPopupView _panel = null!;
 
+    private AdminItemPanelView things => _panel.itemPanel;
+
     [SetUp]
     public void OpenPanel()
     {
@@ -32,8 +34,7 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
         Click(Find("Бессмертие").buttons[0]);
         _game.RunUntil(() => agent.immortalComp is not null);
 
-        Click(_panel.tabs.views.First(tab => tab.label.text == "Тесты"));
-        _game.Run(ms: 200);
+        OpenTab("Тесты");
         var mobs = Find("Mobs");
         Click(mobs.buttons[0]);
         _game.Run(ms: 200);
@@ -58,23 +59,84 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
         Controls.input.pressed.Clear();
         _game.Run(ms: 100);
         Assert.That(Lang.Tr(Terms.UiClan), Is.EqualTo(Terms.UiClan));
+        _game.flow.popupFactory.ShowSettings().Forget();
+        _game.Run(ms: 600);
+        Assert.That(_game.flow.popup.IsOpened<SettingsPopupPresenter>(), "there one goes back to a language");
 
         Change(() => _game.user.Track(TrackGroup.Level, TrackAction.Level, value: 7));
         Assert.That(_game.log.messages, Has.Some.Contains("Action: Level.Level").And.Some.Contains("  value: 7"));
     }
 
+    [TestCase("Задания", "Tutorial", 3)]
+    [TestCase("Задания", "Goal", 4)]
+    [TestCase("Арена", "Matches", 2)]
+    public void WhatWasChosenIsStillChosenNextTime(string tab, string list, int option)
+    {
+        OpenTab(tab);
+        Click(Find(list).buttons[0]);
+        _game.Run(ms: 200);
+        Click(Find(list).options[option]);
+        _game.Run(ms: 200);
+        var chosen = Find(list).value.text;
+        Click(_panel.closeButton!);
+        _game.Run(ms: 600);
+
+        OpenPanel();
+        OpenTab(tab);
+        Assert.That(Find(list).value.text, Is.EqualTo(chosen).And.Not.Empty);
+        Assert.That(((AdminComboBoxItem)Find(list).item).choice.selectedIdx, Is.EqualTo(option - 1), "the first option chooses nothing");
+    }
+
     [Test]
     public void AnythingCanBeHad()
     {
-        Click(_panel.tabs.views[^1]);
+        OpenTab("Вещи");
+        Choose(" BUTTON pistol");
+        Assert.That(things.items.views.Count(slot => slot.sceneObject.isActive), Is.GreaterThan(0).And.LessThan(10));
+        Press(things.itemPlusFiveBtn, things.itemPlusOneBtn, things.itemPlusOneBtn);
+        Assert.That(ReadCart(), Is.EqualTo(new[] { "1" }), "one of what doesn't lie in stacks");
+
+        Choose("bandages");
+        Press(things.itemPlusFiveBtn, things.itemPlusFiveBtn);
+        Click(things.cart.views[1]);
+        Press(things.cartMinusOneBtn, things.cartMinusOneBtn, things.cartPlusOneBtn);
+        Assert.That(ReadCart(), Is.EqualTo(new[] { "1", "9" }));
+
+        Choose("medkit");
+        Press(things.itemPlusOneBtn);
+        Click(things.cart.views[2]);
+        Press(things.cartDeleteItemBtn, things.cartAddToInvBtn);
+        _game.RunUntil(() => (Count("pistol_2"), Count("bandages")) == (1, 9));
+        _game.Run(ms: 500);
+        Assert.That((Count("medkit"), ReadCart()), Is.EqualTo((0, Array.Empty<string>())));
+
+        int Count(string ident) => (int)me.inventoryComp!.GetItemCount(_game.core.refs.itemInfo.FindByIdent(ident)!.id);
+        IEnumerable<string> ReadCart() => things.cart.views.Where(slot => slot.sceneObject.isActive).Select(slot => slot.picture.countLabel.text);
+    }
+
+    private void OpenTab(string name)
+    {
+        Click(_panel.tabs.views.First(tab => tab.label.text == name));
         _game.Run(ms: 300);
-        _panel.itemPanel.filter.text = " BUTTON pistol";
+    }
+
+    private void Choose(string filter)
+    {
+        things.filter.text = filter;
         _game.Run(ms: 300);
-        Assert.That(_panel.itemPanel.items.views.Count(slot => slot.sceneObject.isActive), Is.GreaterThan(0).And.LessThan(10));
-        Click(_panel.itemPanel.items.views[0]);
-        _game.Run(ms: 300);
-        Click(_panel.itemPanel.giveButton);
-        _game.RunUntil(() => me.inventoryComp!.GetItemCount(_game.core.refs.itemInfo.FindByIdent("pistol_2")!.id) == 1);
+        Click(things.items.views[0]);
+        _game.Run(ms: 200);
+    }
+
+    private void Press(params TarvexTextButton[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            _game.Run(ms: 200);
+            Click(button);
+        }
+
+        _game.Run(ms: 200);
     }
 
     private AdminControlView Find(string label) => _panel.controls.Single(row => row.item.label == label);
