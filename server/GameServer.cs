@@ -13,6 +13,9 @@ public sealed class GameServer
     /// <summary>So much is made good at once. What a busy machine costs beyond it slows the game.</summary>
     private const long MaxLagMs = 1000;
 
+    // Other work waits for its turn as well.
+    private const int MaxTicksATurn = 5;
+
     // Whoever ends the server waits for it, but not for ever.
     private const int LastSaveAttempts = 20;
     private const int LastSavePauseMs = 1000;
@@ -61,8 +64,32 @@ public sealed class GameServer
     /// <summary>Opens the way in; returns where it is.</summary>
     public IPEndPoint Start(IPEndPoint local) => _net.Start(local);
 
-    /// <summary>Takes in what has arrived and, when it is time, makes one tick. Run it as often as possible.</summary>
+    /// <summary>Takes in what has arrived and makes the ticks that are due. Run it as often as possible: a busy machine lets it seldom.</summary>
     public void Update()
+    {
+        for (var left = MaxTicksATurn; left > 0 && TryTick(); left--)
+        {
+        }
+    }
+
+    /// <summary>Saves everything and closes all sessions. False when the disk took nothing in all that time.</summary>
+    public bool Stop()
+    {
+        var isSaved = TrySave();
+        for (var attempt = 0; !isSaved && attempt < LastSaveAttempts; attempt++)
+        {
+            Thread.Sleep(LastSavePauseMs);
+            isSaved = TrySave();
+        }
+
+        CloseSockets();
+        return isSaved;
+    }
+
+    public void CloseSockets() => _net.Stop();
+
+    /// <summary>False when it isn't time yet.</summary>
+    private bool TryTick()
     {
         _net.ExecuteRead();
         foreach (var session in _sessions.Values)
@@ -83,7 +110,7 @@ public sealed class GameServer
         if (_nextTickMs - nowMs > TimeExtensions.MsPerTick)
             _nextTickMs = nowMs;
         if (nowMs < _nextTickMs)
-            return;
+            return false;
 
         // No tick is ever left out: clients need each. So a game that was slowed runs up to 5 % faster until they tell the time again.
         var lostMs = nowMs - TimeExtensions.TickToTime(realm.ticker.currentTick);
@@ -93,23 +120,8 @@ public sealed class GameServer
         lastTickTime = Stopwatch.GetElapsedTime(started);
         if (lastTickTime.TotalMilliseconds > TimeExtensions.MsPerTick)
             _logger.Log($"Tick {realm.ticker.currentTick} took {lastTickTime.TotalMilliseconds:0} ms");
+        return true;
     }
-
-    /// <summary>Saves everything and closes all sessions. False when the disk took nothing in all that time.</summary>
-    public bool Stop()
-    {
-        var isSaved = TrySave();
-        for (var attempt = 0; !isSaved && attempt < LastSaveAttempts; attempt++)
-        {
-            Thread.Sleep(LastSavePauseMs);
-            isSaved = TrySave();
-        }
-
-        CloseSockets();
-        return isSaved;
-    }
-
-    public void CloseSockets() => _net.Stop();
 
     private void SetClock()
     {

@@ -167,7 +167,11 @@ public sealed class SessionTests
     {
         using var game = new SteppedGame();
         var player = game.AddPlayer("Wool");
-        game.serverPassMs = 120;
+        game.serverPassMs = 500;
+        game.Run(ms: 60_000);
+        Assert.That(GetLostMs(), Is.LessThan(1000), "so seldom is enough");
+
+        game.serverPassMs = 600;
         game.Run(ms: 120_000);
         Assert.That(GetLostMs(), Is.GreaterThan(10_000));
 
