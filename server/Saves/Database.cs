@@ -38,7 +38,8 @@ public sealed class Database : IDisposable
         else
             Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
-        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock")) ?? throw new IOException("another server runs on that folder already");
+        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock"))
+            ?? throw new IOException("another server runs on that folder already; if the game is open, close it first");
         DatabaseCopy.Create(_path);
         new DatabaseCopy(_path, logger).Renew();
         _connection = Open(_path);
