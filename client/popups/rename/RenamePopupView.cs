@@ -45,7 +45,6 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         view.freeIcon.rect.sizeDelta = new Vector2(32);
         message.children.Add(view.freeIcon);
         message.children.Add(view.messageLabel);
-        view.nameInput.isProposed = true;
         (view.nameInput.limit, view.nameInput.filter) =
             ((int)TextValidation.UserName.charLimit, letter => TextValidation.UserName.IsCharAllowed(letter) ? letter : '\0');
         return DialogParts.Build(
@@ -68,6 +67,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         base.OnAttached();
         title.text = Lang.Tr(Terms.UiRename);
         nameInput.SetSilently(_presenter.name);
+        nameInput.isProposed = true;
         Bind(nameInput.onChanged, _presenter.OnNameTyped);
         Bind(nameInput.onEndEdit, _presenter.OnNameSubmit);
         Bind(cancelButton, _presenter.cancelButton);

@@ -34,7 +34,6 @@ public sealed class TradePanelView : TarvexView<TradePanelPresenter>, INotifyAre
             emptyLabel = PanelParts.Text(Ink.Body, TextAlign.Center, fit: TextFit.Wrap), tradeRoot = new SceneObject("Deal"),
             priceInput = InputParts.Input(TextValidation.TradePrice), numbers = ValueRow.Build(Numbers), dealButton = ButtonParts.TextButton(),
         };
-        view.priceInput.isProposed = true;
         var panel = new SceneObject { parts = { view } }.Everywhere();
         var head = rest.CutTop(SlotSize, Spacing.L);
         panel.children.Add(view.tradeSlot.sceneObject.At(Rect.Around(head.center, SlotSize, SlotSize)));
@@ -63,6 +62,7 @@ public sealed class TradePanelView : TarvexView<TradePanelPresenter>, INotifyAre
         tradeRoot.SetActive(_presenter.isDealPanelVisible);
         numbers.Show(_presenter.numbers);
         priceInput.SetSilently(_presenter.price.ToPooledString());
+        priceInput.isProposed = true;
     }
 
     protected override void OnAttached()

@@ -33,7 +33,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     /// <summary>Whether the player goes on typing after pressing enter.</summary>
     public bool keepsOnSubmit { get; set; }
 
-    /// <summary>For a text that is only proposed: the first letter takes the place of it all, unless the player goes to a place in it.</summary>
+    /// <summary>The text is not the player's yet: their first letter takes the place of it all, unless they go to a place in it.</summary>
     public bool isProposed { get; set; }
 
     /// <summary>Shows the text. A mask around it hides what does not fit.</summary>
@@ -184,7 +184,8 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     private void Replace(int start, int count, string letters)
     {
         if (_isWholeSelected)
-            (start, count, _isWholeSelected) = (0, _text.Length, false);
+            (start, count) = (0, _text.Length);
+        (_isWholeSelected, isProposed) = (false, false);
         _caret = start + letters.Length;
         text = _text.Remove(start, count).Insert(start, letters);
         Show();

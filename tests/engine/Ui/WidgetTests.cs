@@ -195,6 +195,11 @@ public sealed class WidgetTests : UiTests
         Type("", keys);
         Type("two");
         Assert.That(field.text, Is.EqualTo(text));
+
+        Click(900, 900);
+        Click(200, 20);
+        Type("", Key.Backspace);
+        Assert.That(field.text, Is.EqualTo(text[..^1]), "now it is the player's own");
     }
 
     [Test, CancelAfter(5000)]
