@@ -40,11 +40,7 @@ public static class EffectBook
         ["FX_Shell_Button"] = new(0.05f, Shell(1)),
         ["FX_Shell_Thimble"] = new(0.05f, Shell(2) with { size = 0.075f }),
 
-        ["FX_Heal"] = new(0.7f, Rising(EffectSprites.Plus, 0x9BEF6A, 12, 0.12f), Halo(0x9BEF6A, 0.9f)),
-        ["FX_Madness"] = new(0.6f, Crackle(0x8FE8FF), Flash(0x9FE9FF, 0.9f, 0.15f)) { isLooped = true },
-        ["FX_Bubbles"] = new(1.5f, Floating(EffectSprites.Bubble, 0xF2FBFF, 9)) { isLooped = true },
         ["FX_Steam"] = new(2, Steam()) { isLooped = true },
-        ["FX_Step"] = new(0.05f, Dust(3, 0xDCCFB4) with { size = (0.08f, 0.16f), speed = (0.2f, 0.5f), life = (0.25f, 0.45f) }),
     };
 
     public static IReadOnlyCollection<string> Names => Effects.Keys;
@@ -207,20 +203,6 @@ public static class EffectBook
         sprite = EffectSprites.Button, bursts = [(0, count)], spread = 22, speed = (1.4f, 2.2f), life = 0.5f, size = 0.05f,
         color = Fade(0xF2C24A),
         pull = new Vector3(0, -8, 0), spin = (300, 900),
-    };
-
-    private static ParticleKind Crackle(uint color) => new()
-    {
-        sprite = EffectSprites.Bolt, perSecond = 16, birthplace = new Vector3(0.5f, 0.8f, 0.5f), speed = (0.2f, 0.8f), life = (0.08f, 0.2f),
-        size = (0.12f, 0.24f),
-        color = Fade(color), glow = 0.6f, spin = (0, 200), isAttached = true,
-    };
-
-    private static ParticleKind Floating(string sprite, uint color, float perSecond) => new()
-    {
-        sprite = sprite, perSecond = perSecond, birthplace = new Vector3(0.15f, 0.1f, 0.15f), speed = (0.1f, 0.4f), life = (1, 2.2f),
-        size = (0.04f, 0.11f), growth = Grow(0.4f, 1),
-        color = Appear(color, 0.9f), pull = new Vector3(0.1f, 0.45f, 0), drag = 0.7f,
     };
 
     private static ParticleKind Steam() => new()

@@ -13,10 +13,8 @@ public static class EffectSprites
     public const string Bubble = "fxBubble";
     public const string Ring = "fxRing";
     public const string Flame = "fxFlame";
-    public const string Bolt = "fxBolt";
     public const string Button = "fxButton";
     public const string Paper = "fxPaper";
-    public const string Plus = "fxPlus";
     public const string Feather = "fxFeather";
 
     private const int Size = 64;
@@ -40,15 +38,10 @@ public static class EffectSprites
         Add(Flame, image => image.Fill(Shapes.Joined(Circle(31, 44, 14), Circle(35, 34, 10),
             Shapes.Polygon(new(40, 2), new(46, 30), new(19, 42),
             new(31, 22))), Rgba.White, softness: 9));
-        Add(Bolt, image => image.Fill(Shapes.Polygon(new(37, 3), new(15, 36), new(30, 36), new(26, 61), new(50, 27), new(35, 27)),
-            Rgba.White, softness: 2));
         Add(Button, image => image.Fill(Circle(32, 32, 27), Rgba.White, Rgba.Hex(0xD5D5D5))
             .Line(Circle(32, 32, 20), 3, Rgba.Hex(0x000000, 0.25f))
             .Fill(Shapes.Joined(Circle(26, 26, 4), Circle(38, 26, 4), Circle(26, 38, 4), Circle(38, 38, 4)), Rgba.Hex(0x000000, 0.7f)));
         Add(Paper, image => image.Fill(Shapes.RoundedBox(Middle, new Vector2(34, 52), 4), Rgba.White, Rgba.Hex(0xD8D8D8)));
-        Add(Plus, image => image.Fill(
-            Shapes.Joined(Shapes.RoundedBox(Middle, new Vector2(18, 52), 5), Shapes.RoundedBox(Middle, new Vector2(52, 18), 5)),
-            Rgba.White));
         Add(Feather, image => image.Fill(Shapes.Polygon(new(32, 2), new(46, 22), new(44, 46), new(32, 62), new(20, 46), new(18, 22)),
             Rgba.White,
             Rgba.Hex(0xDDE6F2), softness: 4));
