@@ -9,7 +9,6 @@ public sealed class AdminTests
     private const uint Bag = 324;
     private const uint BlueChat = 107;
     private const uint City = 2;
-    private const uint Story = 3;
     private const uint IronPlateCraft = 1;
     private const uint SofaCraft = 57;
     private const uint MeleePerk = 1;

@@ -11,7 +11,7 @@ public static class SoundBook
 {
     // Notes of the interface: C D E G A, in hertz.
     private const float C4 = 261.6f, G4 = 392, A4 = 440, C5 = 523.3f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, C6 = 1046.5f,
-    D6 = 1174.7f, E6 = 1318.5f, G6 = 1568;
+        E6 = 1318.5f, G6 = 1568;
 
     private static readonly ConcurrentDictionary<string, Lazy<SoundClip>> Clips = [];
     private static readonly Dictionary<string, Func<SoundClip>> Recipes = Collect();

@@ -151,7 +151,6 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     protected override void Validate()
     {
         base.Validate();
-        var isOwn = panelType == TradesPanelType.SelfTrades;
         emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0
             ? "" : Lang.Tr(_hasFailed ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
         newDealButton.SetVisible(panelType != TradesPanelType.LimitTrades);
