@@ -224,7 +224,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         var open = FindShared(pin, stage).Where(it => !IsFull(it, user)).ToList();
         return pin.kindComp?.val switch
         {
-            PinKind.FarmPVECoop or PinKind.FarmPVPCoop => 
+            PinKind.FarmPVECoop or PinKind.FarmPVPCoop =>
                 FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan)) ?? open.Find(it => it.IsNewFor(user.clan)),
             PinKind.FarmPVESolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied()),
             PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied() && IsAmongEquals(it, user)),

@@ -172,7 +172,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public FieldEntity? FindBuilding(string building) =>
         GetBuildingId(building) is var id and not 0 ? place?.entities.FirstOrDefault(it => it.buildingComp?.infoId == id) : null;
 
-    /// <summary>Rested.</summary>
+    /// <summary>Takes the player there, rested.</summary>
     public void LeadTo(string pin)
     {
         if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is not { } info)

@@ -13,7 +13,7 @@ namespace Game;
 public sealed partial class BuildingBuilderView : TarvexView<BuildingBuilderPresenter>, IBuildingBuilderView, INotifyAreaView
 {
     private const float RotationSpeed = 360;
-    
+
     // Below the building, which is what the player looks at.
     private const float ButtonsHeight = -130;
 

@@ -10,7 +10,6 @@ namespace Game;
 
 public sealed class DiaryMajorRewardView : TarvexView<DiaryMajorRewardPresenter>
 {
-
     public required DiarySlotRewardView freeReward { get; init; }
     public required DiarySlotRewardView paidReward { get; init; }
     public required TextLabel levelLabel { get; init; }

@@ -94,6 +94,5 @@ public sealed class AssetCatalogueTests : UiTests
         }
 
         public void LogError(string message) => errors.Add(message);
-
     }
 }

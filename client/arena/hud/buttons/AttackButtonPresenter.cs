@@ -9,7 +9,6 @@ public sealed class AttackButtonPresenter(
     ITarvexWorld world, ArenaWorld arenaWorld, ITickChangingObserver observer, IReactiveNodeSystem queue, IMultitouch mt, IVibrator vibrator)
     : HudButtonPresenter(queue, mt)
 {
-
     public string chargeCurrentText { get; private set; } = "";
     public string chargeMaxText { get; private set; } = "";
     public string stackIconName { get; private set; } = "";
