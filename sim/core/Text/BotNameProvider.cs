@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>Names for players whom the game plays itself. There are none so far.</summary>
+/// <summary>Names for players whom the game plays itself. The server has its own, so there are none here.</summary>
 public sealed class BotNameProvider
 {
     private static readonly List<string> _maleNames = [];
