@@ -111,8 +111,6 @@ public static class Country
 
     private enum District { Meadow, Town, Canals, Boilers, Jungle }
 
-    public static IReadOnlyCollection<string> LandmarkNames => Landmarks.Keys;
-
     /// <summary>Where a landmark's pin belongs, in units of the map.</summary>
     public static Vector2 PinOf(string landmark) => ToMap(Landmarks[landmark].place);
 
