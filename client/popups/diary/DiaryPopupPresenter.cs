@@ -126,7 +126,8 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         if (me.CanTakeRewardsCount(rewards) > 0)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));
         else if (inbox.Count < 2)
-            ShowNotify(_flow.notificationManager, Lang.Tr(inbox.Count == 0 ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered), NotificationType.NotifyGood);
+            ShowNotify(
+                _flow.notificationManager, Lang.Tr(inbox.Count == 0 ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered), NotificationType.NotifyGood);
     }
 
     /// <summary>Things can be looked at when they came out of a box, or when there are several.</summary>
