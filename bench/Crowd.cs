@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Art;
-using Game.Art.Motion;
 using Game.Art.Vavs;
 using Vessel.Animation;
 using Vessel.Maths;

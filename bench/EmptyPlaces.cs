@@ -1,5 +1,4 @@
 using Ostrel;
-using Tarvex.Core;
 using Tarvex.Testing;
 
 namespace Bench;

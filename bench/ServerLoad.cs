@@ -1,6 +1,5 @@
 using Ostrel;
 using Tarvex.Core;
-using Tarvex.Server;
 using Tarvex.Testing;
 
 namespace Bench;

@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 using System.Text.Json;
 using Game;
 using Play.Tests;
-using Tarvex.Testing;
 
 namespace Bench;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;

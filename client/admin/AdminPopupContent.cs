@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 

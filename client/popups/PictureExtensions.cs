@@ -1,5 +1,4 @@
 using Ostrel;
-using TarvexLib;
 using Vessel.Ui;
 
 namespace Game;

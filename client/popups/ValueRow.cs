@@ -1,7 +1,5 @@
-using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

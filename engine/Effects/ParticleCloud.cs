@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Ui;
 

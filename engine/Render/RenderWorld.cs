@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vessel.Maths;
 using Vessel.Scene;
 
 namespace Vessel.Render;

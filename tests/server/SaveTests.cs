@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Tarvex.Server.Tests;
 
 /// <summary>What players own, through updates, full disks and damaged files.</summary>

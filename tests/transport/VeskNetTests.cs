@@ -1,5 +1,3 @@
-using Ostrel.Testing;
-
 namespace Ostrel.Net.Tests;
 
 public sealed class VeskNetTests

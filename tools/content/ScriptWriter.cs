@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Tarvex.Core;
-using Tarvex.Generators.Schema;
 
 namespace Tarvex.Content;
 

@@ -1,12 +1,10 @@
 using Ostrel;
 using Ostrel.Net;
-using Tarvex.Core;
 using TarvexLib;
 using Vessel.Audio;
 using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Storage;
-using ITimer = Ostrel.ITimer;
 
 namespace Game;
 

@@ -7,7 +7,6 @@ using Vessel.Audio;
 using Vessel.Gallery;
 using Vessel.Scene;
 using Vessel.Storage;
-using ITimer = Ostrel.ITimer;
 
 namespace Game.Gallery;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Ostrel;
 using Tarvex.Core;
 
 namespace Game;

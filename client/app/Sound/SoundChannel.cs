@@ -1,4 +1,3 @@
-using Ostrel;
 using TarvexLib;
 using Vessel.Audio;
 using Vessel.Maths;

@@ -2,7 +2,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Input;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;

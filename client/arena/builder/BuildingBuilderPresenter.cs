@@ -3,7 +3,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Scene;
 
 namespace Game;
 

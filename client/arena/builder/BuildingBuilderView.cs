@@ -1,8 +1,6 @@
 using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
-using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Physics;
 using Vessel.Render;
 using Vessel.Scene;

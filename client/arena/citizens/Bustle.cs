@@ -2,14 +2,12 @@ using System.Numerics;
 using Game.Art;
 using Game.Art.Items;
 using Game.Art.Locations;
-using Game.Art.Motion;
 using Game.Art.Places;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Render;
 using Vessel.Scene;
 
 namespace Game;

@@ -5,7 +5,6 @@ using Game.Art.Motion;
 using Game.Art.Vavs;
 using TarvexLib;
 using Vessel.Animation;
-using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;
 using Vessel.Scene;

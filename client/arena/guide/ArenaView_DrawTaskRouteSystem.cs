@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using TarvexLib;
 using Vessel.Render;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -3,7 +3,6 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

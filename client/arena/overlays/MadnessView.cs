@@ -1,9 +1,7 @@
 using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

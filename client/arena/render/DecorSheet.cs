@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Art;
-using Game.Art.Items;
 using Game.Art.Places;
 using Game.Art.Props;
 using Vessel.Gallery;

@@ -1,5 +1,4 @@
 using Game.Gallery;
-using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;
 

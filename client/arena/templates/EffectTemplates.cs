@@ -1,6 +1,5 @@
 using Game.Art;
 using TarvexLib;
-using Vessel.Effects;
 using Vessel.Scene;
 
 namespace Game;

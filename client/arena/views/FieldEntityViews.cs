@@ -1,5 +1,4 @@
 using Ostrel;
-using Tarvex.Core;
 using Vessel.Scene;
 
 namespace Game;

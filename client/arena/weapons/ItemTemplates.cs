@@ -6,7 +6,6 @@ using Game.Art.Props;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Animation;
 using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;

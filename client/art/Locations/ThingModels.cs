@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Art.Items;
 using Game.Art.Places;
 using Vessel.Maths;
 using Vessel.Models;

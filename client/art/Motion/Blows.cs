@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vessel.Animation;
 using static Game.Art.Motion.Limbs;
 using static Game.Art.Motion.Timing;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vessel.Animation;
-using static Game.Art.Motion.Limbs;
 using static Game.Art.Motion.Timing;
 
 namespace Game.Art.Motion;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Art.Places;
-using Vessel.Maths;
 using Vessel.Models;
 
 namespace Game.Art.Pictures;

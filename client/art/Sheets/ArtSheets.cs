@@ -1,13 +1,9 @@
 using System.Numerics;
 using Game.Art.Items;
 using Game.Art.Motion;
-using Game.Art.Places;
 using Game.Art.Vavs;
-using Vessel.Animation;
 using Vessel.Gallery;
 using Vessel.Maths;
-using Vessel.Render;
-using Vessel.Ui;
 
 namespace Game.Art.Sheets;
 

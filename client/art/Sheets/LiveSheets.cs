@@ -5,7 +5,6 @@ using Game.Art.Motion;
 using Game.Art.Props;
 using Game.Art.Vavs;
 using Vessel.Animation;
-using Vessel.Effects;
 using Vessel.Gallery;
 using Vessel.Scene;
 

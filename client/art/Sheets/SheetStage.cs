@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Art.Motion;
 using Vessel.Gallery;
-using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;
 

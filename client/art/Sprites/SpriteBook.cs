@@ -7,7 +7,6 @@ using Game.Art.Vavs;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Animation;
-using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Render;
 

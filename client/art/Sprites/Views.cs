@@ -5,7 +5,6 @@ using Game.Art.Places;
 using Game.Art.Props;
 using Vessel.Maths;
 using Vessel.Models;
-using Vessel.Render;
 
 namespace Game.Art.Sprites;
 

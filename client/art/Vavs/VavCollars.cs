@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Art.Items;
 using Vessel.Animation;
-using Vessel.Models;
 
 namespace Game.Art.Vavs;
 

@@ -1,9 +1,7 @@
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

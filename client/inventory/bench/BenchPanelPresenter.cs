@@ -1,6 +1,5 @@
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

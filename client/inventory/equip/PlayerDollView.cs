@@ -1,8 +1,4 @@
-using System.Numerics;
-using Game.Art;
 using TarvexLib;
-using Vessel.Maths;
-using Vessel.Scene;
 
 namespace Game;
 

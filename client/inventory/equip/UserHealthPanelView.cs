@@ -2,7 +2,6 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Input;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;

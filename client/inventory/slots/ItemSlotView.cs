@@ -1,4 +1,3 @@
-using TarvexLib;
 using Vessel.Scene;
 using Vessel.Ui;
 

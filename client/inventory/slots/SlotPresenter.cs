@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using ITicking = Ostrel.ITicking;
 
 namespace Game;

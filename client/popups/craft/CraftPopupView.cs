@@ -1,6 +1,5 @@
 using System.Numerics;
 using TarvexLib;
-using TarvexLib.Kit;
 using Vessel.Scene;
 using Vessel.Ui;
 

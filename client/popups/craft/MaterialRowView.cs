@@ -1,7 +1,6 @@
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

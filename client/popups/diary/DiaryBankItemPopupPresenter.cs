@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using TarvexLib.Kit;
 
 namespace Game;
 

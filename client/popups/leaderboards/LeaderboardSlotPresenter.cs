@@ -1,7 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 using static Tarvex.Core.UserExtensions;
 
 namespace Game;

@@ -1,5 +1,4 @@
 using Game.Gallery;
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;

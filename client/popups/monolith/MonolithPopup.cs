@@ -3,7 +3,6 @@ using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

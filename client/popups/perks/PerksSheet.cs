@@ -1,7 +1,6 @@
 using Game.Gallery;
 using Tarvex.Core;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

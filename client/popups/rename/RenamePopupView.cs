@@ -3,9 +3,7 @@ using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Input;
-using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Ostrel;
 using TarvexLib;
-using TarvexLib.Kit;
 using Vessel.Scene;
 using Vessel.Ui;
 

@@ -1,5 +1,4 @@
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -1,6 +1,5 @@
 using Game.Gallery;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -1,6 +1,5 @@
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;

@@ -1,7 +1,5 @@
 using System.Numerics;
 using TarvexLib;
-using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 

@@ -3,7 +3,6 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Gallery;
-using Vessel.Scene;
 
 namespace Game;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 

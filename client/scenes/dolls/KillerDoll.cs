@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Art;
 using Game.Art.Items;
 using Game.Art.Motion;
 using Game.Art.Vavs;

@@ -1,10 +1,6 @@
-using System.Numerics;
-using Game.Art.Pictures;
 using Ostrel;
 using TarvexLib;
-using TarvexLib.Kit;
 using Vessel.Audio;
-using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Ui;

@@ -2,7 +2,6 @@ using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;

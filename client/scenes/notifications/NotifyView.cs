@@ -2,7 +2,6 @@ using System.Numerics;
 using TarvexLib;
 using Vessel.Maths;
 using Vessel.Render;
-using Vessel.Scene;
 using Vessel.Ui;
 
 namespace Game;

@@ -1,5 +1,4 @@
 using Tarvex.Core;
-using TarvexLib;
 
 namespace Game;
 

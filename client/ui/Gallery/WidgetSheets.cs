@@ -3,7 +3,6 @@ using TarvexLib.Kit;
 using Vessel.Gallery;
 using Vessel.Maths;
 using Vessel.Scene;
-using Vessel.Text;
 using Vessel.Ui;
 
 namespace TarvexLib.Gallery;

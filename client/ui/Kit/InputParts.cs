@@ -1,5 +1,4 @@
 using Tarvex.Core;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 

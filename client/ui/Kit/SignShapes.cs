@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vessel.Maths;
 using Vessel.Ui;
 using static TarvexLib.Kit.Strokes;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vessel.Input;
-using Vessel.Maths;
 using Vessel.Scene;
 
 namespace Vessel.Ui;

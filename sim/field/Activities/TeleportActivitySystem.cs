@@ -1,5 +1,3 @@
-using static Tarvex.Core.AgentExtensions;
-
 namespace Tarvex.Core.Systems.Field;
 
 /// <summary>Toilets of one group lead to each other.</summary>

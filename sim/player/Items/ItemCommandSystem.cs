@@ -1,5 +1,3 @@
-using static Tarvex.Core.InventoryExtensions;
-
 namespace Tarvex.Core.Systems.User;
 
 /// <summary>Changes slots. The client predicts it for its own player.</summary>

@@ -1,4 +1,3 @@
-using Ostrel;
 using Ostrel.Net;
 using Ostrel.Testing;
 using Tarvex.Core;

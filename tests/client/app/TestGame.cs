@@ -3,7 +3,6 @@ using System.Text;
 using Game.Art.Locations;
 using Game.Art.Pictures;
 using Game.Art.Places;
-using Ostrel;
 using Ostrel.Net;
 using Ostrel.Testing;
 using Tarvex.Core;
@@ -17,7 +16,6 @@ using Vessel.Scene;
 using Vessel.Storage;
 using Vessel.Text;
 using Vessel.Ui;
-using ITimer = Ostrel.ITimer;
 
 namespace Game.Tests.app;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game.Tests.arena;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrel;
 using Tarvex.Core;
 using Vessel.Render;
 using Vessel.Scene;

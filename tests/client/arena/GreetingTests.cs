@@ -1,5 +1,4 @@
 using Game.Tests.app;
-using Tarvex.Core;
 using Tarvex.Testing;
 
 namespace Game.Tests.arena;

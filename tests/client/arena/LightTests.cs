@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Art;
 using Game.Art.Lights;
 using Game.Art.Places;
 using Vessel.Maths;

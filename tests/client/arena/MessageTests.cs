@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel;
-using Tarvex.Core;
 using TarvexLib;
 using Vessel.Scene;
 using Vessel.Ui;

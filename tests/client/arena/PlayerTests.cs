@@ -2,8 +2,6 @@ using System.Numerics;
 using Game.Tests.app;
 using Ostrel;
 using Tarvex.Core;
-using Tarvex.Testing;
-using TarvexLib;
 using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;

@@ -1,7 +1,6 @@
 using Game.Tests.arena;
 using Ostrel;
 using Tarvex.Core;
-using TarvexLib;
 using Vessel.Scene;
 
 namespace Game.Tests.inventory;

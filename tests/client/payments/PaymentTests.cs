@@ -1,7 +1,5 @@
 using Game.Tests.arena;
 using Ostrel;
-using TarvexLib;
-using Vessel.Scene;
 using static Tarvex.Core.UserExtensions;
 
 namespace Game.Tests.payments;

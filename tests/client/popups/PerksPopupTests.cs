@@ -1,7 +1,5 @@
 using Game.Tests.arena;
 using Ostrel;
-using TarvexLib;
-using Vessel.Scene;
 
 namespace Game.Tests.popups;
 

@@ -3,7 +3,6 @@ using Ostrel;
 using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
-using TarvexLib;
 using Vessel.Input;
 using Vessel.Scene;
 

@@ -1,8 +1,5 @@
 using Game.Tests.app;
-using Tarvex.Core;
-using Tarvex.Server;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Tests.arena;
 using Ostrel;
-using Tarvex.Core;
 using TarvexLib;
 using Vessel.Physics;
 using Vessel.Render;

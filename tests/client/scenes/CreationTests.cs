@@ -1,5 +1,4 @@
 using Game.Tests.app;
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Input;

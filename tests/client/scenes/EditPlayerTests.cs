@@ -1,5 +1,4 @@
 using Game.Tests.app;
-using Tarvex.Core;
 
 namespace Game.Tests.scenes;
 

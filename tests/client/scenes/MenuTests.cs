@@ -3,7 +3,6 @@ using Ostrel;
 using Tarvex.Core;
 using Tarvex.Testing;
 using TarvexLib;
-using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Tests.app;
 using Ostrel;
-using Tarvex.Core;
 using TarvexLib;
 
 namespace Game.Tests.scenes;

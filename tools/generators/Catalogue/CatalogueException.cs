@@ -1,5 +1,3 @@
-using System;
-
 namespace Tarvex.Generators.Catalogue;
 
 /// <summary>A mistake in a catalogue file, from one character to another.</summary>

@@ -1,6 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
-
 namespace Tarvex.Generators.Catalogue;
 
 internal enum JsonKind { Object, List, Text, Number, Word }

@@ -1,6 +1,3 @@
-using TarvexLib;
-using Vessel.Scene;
-
 namespace Game;
 
 internal static class MarkExtensions

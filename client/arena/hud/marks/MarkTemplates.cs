@@ -4,7 +4,6 @@ using Game.Art.Props;
 using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Assets;
-using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Scene;
 

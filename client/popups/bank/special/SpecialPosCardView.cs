@@ -1,7 +1,6 @@
 using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Text;
 using Vessel.Ui;

@@ -1,4 +1,3 @@
-using Ostrel;
 using Ostrel.Testing;
 using TarvexLib;
 using Vessel.Audio;

@@ -1,4 +1,3 @@
-using Game.Tests.app;
 using Game.Tests.scenes;
 using Game.Tests.ui;
 using Ostrel;

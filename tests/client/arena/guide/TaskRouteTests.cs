@@ -1,7 +1,6 @@
 using Game.Tests.ui;
 using Ostrel;
 using Tarvex.Core;
-using Vessel.Assets;
 using Vessel.Render;
 using Vessel.Scene;
 

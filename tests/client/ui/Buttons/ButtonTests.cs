@@ -1,5 +1,3 @@
-using System.Numerics;
-using Ostrel;
 using TarvexLib;
 using Vessel.Input;
 using Vessel.Maths;

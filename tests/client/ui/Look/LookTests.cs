@@ -1,5 +1,4 @@
 using Game.Art.Vavs;
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Render;
