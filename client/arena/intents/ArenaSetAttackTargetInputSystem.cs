@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Chooses whom an attack is meant for: the nearest enemy who can be hit, or else the nearest who can be seen. Who holds the attack button
-/// stays with one target.
+/// stays with one target as long as it is there.
 /// </summary>
 public sealed class ArenaSetAttackTargetInputSystem(ArenaWorld world, ITarvexOps ops, IHudButton attackButton) : IExecuteSystem
 {
@@ -13,10 +13,9 @@ public sealed class ArenaSetAttackTargetInputSystem(ArenaWorld world, ITarvexOps
 
     public void Execute()
     {
-        var candidate = DetectAttackTarget()?.id ?? 0;
-        var isValid = IsCurrentTargetValid();
-        var isSwitch = candidate != 0 && candidate != world.currentAttackTarget && attackButton.GetStatus() != ButtonStatus.Hold;
-        if (isSwitch || !isValid)
+        var (current, candidate) = (world.currentAttackTarget, DetectAttackTarget()?.id ?? 0);
+        var isKept = current != 0 && attackButton.GetStatus() == ButtonStatus.Hold;
+        if (!IsCurrentTargetValid() || candidate != 0 && candidate != current && !isKept)
             ops.UpdateAttackTarget(candidate);
     }
 

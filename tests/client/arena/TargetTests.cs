@@ -53,6 +53,10 @@ public sealed class TargetTests : ui.ToolkitTests
         first.SetPlacement(10, Fixed.FromRaw(1601), 0);
         Choose();
         Assert.That(target, Is.Null, "but not to be taken");
+
+        nearer.SetPlacement(10, 15, 0);
+        Choose();
+        Assert.That(target, Is.EqualTo(nearer), "the next one is fought without letting go");
     }
 
     [Test]
