@@ -41,9 +41,11 @@ public sealed class ArenaAttackIntentSystem(
             if (me.GetWeaponInfo(WeaponExtensions.WeaponGetContext.Battle)?.weapon is not { } weapon)
                 return Drop;
 
-            if (me.DistanceTo(target, FieldExtensions.GetDistanceContext.Default) > weapon.range || !me.CanShotByNavGrid(target))
+            var canShoot = me.CanShotByNavGrid(target);
+            if (!canShoot || me.DistanceTo(target, FieldExtensions.GetDistanceContext.Default) > weapon.range)
             {
-                MoveTowards(target, weapon.range);
+                // What stops a shot is walked around, however near the target is behind it.
+                MoveTowards(target, canShoot ? weapon.range : Fixed.Epsilon);
                 return Keep;
             }
         }

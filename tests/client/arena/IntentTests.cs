@@ -58,6 +58,27 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
     }
 
     [Test]
+    public void WhoHidesBehindLowCoverIsWalkedAroundTo()
+    {
+        const int range = 5;
+
+        _arena.field.refs.itemInfoSpace.FindByIdent("fists")!.SetWeapon(7, 2, 8, range, 0, 0, 0);
+        _arena.me.EnsureEquipmentComp().container.SetSize(1);
+        _arena.field.grid.FillObstacle(new NavGridObstacle(
+            new FixedPoint(12, 10), 0, new FixedPoint(Fixed.Half, 2), FixedArea.Shape.Square, NavGridMask.Tall));
+        var attack = new ArenaAttackIntentSystem(this, _button, _arena.world, this, _intent, _ops);
+        _intent.SetAction(ActionIntentType.Attack, _arena.AddMob(14, 10).id);
+        for (var tick = 0; tick < 30 && !commands.Contains(nameof(ITarvexOps.Attack)); tick++)
+        {
+            attack.Execute();
+            if (_log.calls is [.., (nameof(ITarvexOps.Move), [Fixed x, Fixed y, ..])])
+                _arena.me.MoveAlong(new FixedPoint(x, y) * Fixed.Half, _arena.field.grid);
+        }
+
+        Assert.That(commands.Last(), Is.EqualTo(nameof(ITarvexOps.Attack)));
+    }
+
+    [Test]
     public void AFighterStaysReadyForHalfASecond()
     {
         var enter = new ArenaEnterBattleModeIntentSystem(_arena.world, _ops, _intent);
