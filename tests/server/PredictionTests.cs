@@ -6,8 +6,10 @@ public sealed class PredictionTests
     private const int TickCount = 1000;
 
     /// <summary>The client is right about each step of its own agent, long before the server can tell.</summary>
-    [Test]
-    public void FightGoesTheSameWayOnBothSides()
+    /// <param name="busyMs">So long the client is too busy to read the first state: its clock then starts late.</param>
+    [TestCase(0)]
+    [TestCase(500)]
+    public void FightGoesTheSameWayOnBothSides(int busyMs)
     {
         using var game = new SteppedGame(RealWorld.Create);
         (game.net.minDelayMs, game.net.maxDelayMs) = (100, 100);
@@ -24,6 +26,11 @@ public sealed class PredictionTests
         var rifle = new InventoryStack(refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(refs);
         game.Change(() => user.equipmentComp!.slots[0].Set(rifle));
         game.Run(ms: 500);
+        player.core.RestartConnection();
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Syncing);
+        for (var endMs = game.timer.realtimeMs + busyMs; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
+            game.server.Update();
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null);
 
         var (predicted, actual) = (new List<FixedPoint> { player.position }, new List<FixedPoint> { player.position });
         for (var endMs = game.timer.realtimeMs + TickCount * 100; game.timer.realtimeMs < endMs;)

@@ -28,7 +28,7 @@ public sealed class InputHistoryContainer
 {
     private const int Length = 50;
 
-    private readonly Entry[] _buffer = new Entry[Length];
+    private readonly (long tick, Entry entry)[] _buffer = new (long, Entry)[Length];
     private long _head;
 
     public static Entry CreateEntry(InputEntity input, FieldEntity? myAgent) =>
@@ -37,13 +37,15 @@ public sealed class InputHistoryContainer
     public void DumpInput(InputEntity input, FieldEntity? myAgent)
     {
         _head = (uint)input.currentTick;
-        _buffer[_head % Length] = CreateEntry(input, myAgent);
+        _buffer[_head % Length] = (_head, CreateEntry(input, myAgent));
     }
 
     public bool TryFindEntry(Tick tick, out Entry entry)
     {
-        var isKnown = (uint)tick > _head - Length && (uint)tick <= _head;
-        entry = isKnown ? _buffer[(uint)tick % Length] : default;
+        // The place of a tick that was left out still holds what is 50 ticks old.
+        var known = _buffer[(uint)tick % Length];
+        var isKnown = known.tick == (uint)tick && (uint)tick <= _head;
+        entry = isKnown ? known.entry : default;
         return isKnown;
     }
 

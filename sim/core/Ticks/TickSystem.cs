@@ -78,9 +78,8 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             return;
         }
 
-        var clientTarget = _ticker.realmTick + _ticker.tickAhead;
-        if (clientTarget > _ticker.clientTick)
-            RunTicks(clientTarget);
+        if (_ticker.realmTick + _ticker.tickAhead > _ticker.clientTick)
+            RunTicks();
 
         if (!isOnline)
         {
@@ -128,10 +127,28 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         _extrapSystems.Startup();
     }
 
-    private void RunTicks(Tick clientTarget)
+    /// <summary>
+    /// Makes each tick good for itself, also after a late frame. If the server's state of a tick came before the client has run it, the
+    /// client would do what happens in it again, on top of that: blows would count twice.
+    /// </summary>
+    private void RunTicks()
     {
-        var serverTarget = AdaptDelay(_ticker.realmTick - _ticker.tickDiff);
+        AdaptDelay();
+        while (isOnline && _ticker.clientTick < _ticker.realmTick + _ticker.tickAhead)
+        {
+            var clientTick = _ticker.clientTick + 1;
+            Follow(clientTick - _ticker.tickAhead - _ticker.tickDiff);
+            if (!isOnline)
+                return;
 
+            SetClientTick(clientTick);
+            _clientSystems.Execute();
+        }
+    }
+
+    /// <summary>Shows the server's state of that tick, or guesses it.</summary>
+    private void Follow(Tick serverTarget)
+    {
         var limit = Tick.Min(serverTarget, session.availableServerTick);
         while (isOnline && _ticker.serverTick < limit)
         {
@@ -146,28 +163,23 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             _ticker.extrapTick += 1;
             _extrapSystems.Execute();
         }
-
-        while (isOnline && _ticker.clientTick < clientTarget)
-        {
-            _ticker.clientTick += 1;
-            _clientTicker.currentTick = _ticker.clientTick;
-            _clientSystems.Execute();
-        }
     }
+
+    private void SetClientTick(Tick tick) => _ticker.clientTick = _clientTicker.currentTick = tick;
 
     /// <summary>
     /// Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare. What is beyond
-    /// the largest delay is no matter of the way, but of clocks that differ: then this one follows the server's.
+    /// the largest delay, or beyond none, is no matter of the way, but of clocks that differ: then this one follows the server's.
     /// </summary>
-    private Tick AdaptDelay(Tick serverTarget)
+    private void AdaptDelay()
     {
+        var serverTarget = _ticker.realmTick - _ticker.tickDiff;
         _ticker.failDelaySerie.Push(serverTarget > session.availableServerTick);
         _ticker.goodDelaySerie.Push(serverTarget < session.availableServerTick);
 
         if (_ticker.failDelaySerie.trueCount >= ManyFails && serverTarget > _ticker.serverTick)
         {
             ClearSeries();
-            serverTarget -= 1;
             if (_ticker.tickDiff == MaxTickDiff)
                 _ticker.realmTick -= 1;
             else
@@ -177,14 +189,17 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity)
         {
             ClearSeries();
-            serverTarget += 1;
-            if (_ticker.tickDiff == -MaxTickDiff)
-                _ticker.realmTick += 1;
-            else
+            if (_ticker.tickDiff > 0)
+            {
                 SetTickDiff(_ticker.tickDiff - 1, "TickDiff dec");
+            }
+            else
+            {
+                // The client leaves out one tick. Else it would send one command more than the server takes, and all later ones would wait.
+                _ticker.realmTick += 1;
+                SetClientTick(_ticker.clientTick + 1);
+            }
         }
-
-        return serverTarget;
     }
 
     private void SetTickDiff(int ticks, string message)

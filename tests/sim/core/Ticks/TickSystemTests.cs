@@ -44,9 +44,8 @@ public sealed class TickSystemTests
     [TestCase(-3, 3, 0)]
     [TestCase(-3, 4, 1)]
     [TestCase(-20, 40, 5)]
-    [TestCase(1, 7, 0)]
-    [TestCase(1, 8, -1)]
-    [TestCase(20, 80, -5)]
+    [TestCase(1, 8, 0)]
+    [TestCase(20, 80, 0)]
     public void DelayFollowsTheQualityOfTheConnection(int lead, int tickCount, int delay)
     {
         Begin(serverTick: 1000);
@@ -54,6 +53,20 @@ public sealed class TickSystemTests
             RunTo(i * 100, newestServerTick: (uint)(1000 + i + lead));
 
         Assert.That(ticker.tickDiff, Is.EqualTo(delay));
+    }
+
+    /// <summary>Else it would do again what that state already holds: blows would count twice.</summary>
+    /// <param name="lead">By how many ticks the newest state is ahead of the clock.</param>
+    [TestCase(300, 0)]
+    [TestCase(100, 2)]
+    public void ClientRunsEachTickBeforeItHearsOfIt(int frameMs, int lead)
+    {
+        Begin(serverTick: 1000);
+        _client.executed += () => Assert.That(ticker.serverTick, Is.LessThan(ticker.clientTick));
+        for (var ms = frameMs; ms <= 3000; ms += frameMs)
+            RunTo(ms, newestServerTick: (uint)(1000 + ms / 100 + lead));
+
+        Assert.That(runs.client, Is.EqualTo(30), "as many commands as the server takes");
     }
 
     /// <param name="lead">By how many ticks the server is ahead of a clock that the first packet, late or early, has set.</param>
@@ -117,8 +130,14 @@ public sealed class TickSystemTests
 
     private sealed class CountingSystem : IExecuteSystem
     {
+        public event Action? executed;
+
         public int count { get; private set; }
 
-        public void Execute() => count++;
+        public void Execute()
+        {
+            count++;
+            executed?.Invoke();
+        }
     }
 }
