@@ -60,6 +60,37 @@ public sealed class PredictionTests
         }
     }
 
+    /// <summary>Also while the client takes away those of the tick before.</summary>
+    [Test]
+    public void EveryBlowThatThePlayerGetsIsShown()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        (game.net.minDelayMs, game.net.maxDelayMs) = (50, 50);
+        var player = game.AddPlayer("Wool");
+        var (agent, watch) = (player.serverAgent!, new BlowWatch(player));
+        player.core.serverSystemContainer.SetSystem(watch);
+        player.core.ops.Join();
+        game.Change(() =>
+        {
+            agent.SetImmortal();
+            foreach (var mob in (ReadOnlySpan<string>)["mob_bat", "mob_pistol", "mob_rifle", "mob_big_bat", "mob_big_pistol"])
+                agent.space.CreateEnemy(game.server.realm.refs.mobInfoSpace.FindByIdent(mob)!, agent.placementComp!.GetPlacement(), Team.EnemyA);
+        });
+
+        var (dealt, lastTick) = (0, agent.currentTick);
+        for (var endMs = game.timer.realtimeMs + TickCount * 100; game.timer.realtimeMs < endMs; game.Run(FrameMs))
+        {
+            if (agent.currentTick != lastTick && agent.damageComp is not null)
+                dealt++;
+            lastTick = agent.currentTick;
+        }
+
+        game.Change(() => agent.SetHealth(0, 100));
+        game.Run(ms: 500);
+        Assert.That(dealt, Is.GreaterThan(100));
+        Assert.That(watch.count, Is.EqualTo(dealt));
+    }
+
     /// <summary>The item that the client has already moved is gone on the server.</summary>
     [Test]
     public void ScreensHearOfAMistakenMoveOfItems()
@@ -108,5 +139,17 @@ public sealed class PredictionTests
     {
         if (place != places[^1])
             places.Add(place);
+    }
+
+    /// <summary>Counts the ticks with blows that the server's word shows.</summary>
+    private sealed class BlowWatch(SteppedClient player) : IExecuteSystem
+    {
+        public int count { get; private set; }
+
+        public void Execute()
+        {
+            if (player.agent is FieldEntity { damageComp: not null } agent && !agent.IsCompPredicted(TarvexMeta.FieldSpaceComponentIds.Damage))
+                count++;
+        }
     }
 }

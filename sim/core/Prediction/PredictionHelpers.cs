@@ -70,6 +70,11 @@ public sealed class PredictionHelpers<TSpace, TEntity>
                     client.CopyComponentFrom(server, compId, markChanged: false);
                     prediction.comps[compId] = Tick.Zero;
                     break;
+                case FieldDamageComponent when client.id == myAgentId:
+                    // All that was predicted is that the blows of an earlier tick are over.
+                    client.CopyComponentFrom(server, compId, markChanged: true);
+                    prediction.comps[compId] = Tick.Zero;
+                    break;
                 case FieldPlacementComponent placement:
                     ActualizePlacementPrediction(client, placement, acceptedTick, lastIssuedInputTick, inputHistory);
                     break;
