@@ -33,6 +33,9 @@ public static partial class ArenaEntityExtensions
         var next = new ArenaPlacement(placement.GetPosition(), fieldEntity is null ? placement.GetRotation() : entity.DeduceRotation(fieldEntity, placement));
         // Whoever has just come stands where he is. The way from the corner of the field would carry him on beyond it.
         dynamic.prev = isNew ? next : dynamic.next;
+        // Who is flat is not moved any more.
+        if (isNew)
+            entity.instanceComp?.Place(next, agent.view.yAdjustment);
         dynamic.next = next;
         dynamic.dir = next.position - dynamic.prev.position;
         dynamic.speed = dynamic.dir.Length() * TimeExtensions.TicksPerSecond;
@@ -46,6 +49,18 @@ public static partial class ArenaEntityExtensions
             dynamic.prev = extra.next;
             entity.RemoveExtraPlacementComp();
         }
+    }
+
+    public static void Place(this ArenaInstanceComponent instance, ArenaPlacement placement, float height = 0) =>
+        instance.Place(placement.position.XYToXZ() with { Y = height }, placement.sceneRotation);
+
+    public static void Place(this ArenaInstanceComponent instance, Vector3 position, Quaternion rotation)
+    {
+        if (instance is not { positionRoot: { } positionRoot, rotationRoot: { } rotationRoot })
+            return;
+
+        positionRoot.position = position;
+        rotationRoot.rotation = rotation;
     }
 
     /// <summary>A mob that is after the player looks at where the player is seen, which is ahead of what the server knows.</summary>

@@ -72,11 +72,13 @@ public sealed class MovementTests : ui.ToolkitTests
         Assert.That(PlaceOf(mob, rest: 0.5f), Is.EqualTo(new Vector2(5, 20)).Using<Vector2>(Near));
     }
 
-    [Test]
-    public void TheFallenStayWhereTheyFell()
+    [TestCase(true)]
+    [TestCase(false)]
+    public void TheFallenStayWhereTheyFell(bool wasSeenBefore)
     {
         var mob = Add(isPlayer: false);
-        PlaceOf(mob, rest: 0);
+        if (wasSeenBefore)
+            PlaceOf(mob, rest: 0);
         _arena.world.GetArenaEntity(mob)!.SetActivity(ActivityType.Death, Tick.Zero);
         Walk(mob, x: 580);
 

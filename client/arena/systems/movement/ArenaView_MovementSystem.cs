@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
-using Vessel.Maths;
 
 namespace Game;
 
@@ -18,10 +17,7 @@ public sealed class ArenaView_MovementSystem(ArenaSpace space, ITarvexTime time)
     public void Execute()
     {
         foreach (var entity in _standing)
-        {
-            var placement = entity.staticPlacementComp!.curr;
-            Place(entity.instanceComp!, placement.position.XYToXZ(), RotationOf(placement));
-        }
+            entity.instanceComp!.Place(entity.staticPlacementComp!.curr);
 
         var rest = Math.Clamp(time.clientRestFrac, 0, 1);
         foreach (var entity in _walking)
@@ -36,25 +32,14 @@ public sealed class ArenaView_MovementSystem(ArenaSpace space, ITarvexTime time)
     {
         var known = entity.dynamicPlacementComp!;
         var (next, prev, speed) = entity.extraPlacementComp is { } guess ? (guess.next, guess.prev, guess.speed) : (known.next, known.prev, known.speed);
-        var (position, rotation) = (next.position, RotationOf(next));
+        var (position, rotation) = (next.position, next.sceneRotation);
         if (speed is > 0 and <= MaxSpeed)
         {
             position = Vector2.Lerp(next.position, prev.position, rest);
-            rotation = Quaternion.Lerp(rotation, RotationOf(prev), rest);
+            rotation = Quaternion.Lerp(rotation, prev.sceneRotation, rest);
         }
 
         var height = entity.agentComp is { view: { meshRenderer.isEnabled: true } view } ? view.yAdjustment : 0;
-        Place(entity.instanceComp!, position.XYToXZ() with { Y = height }, rotation);
+        entity.instanceComp!.Place(position.XYToXZ() with { Y = height }, rotation);
     }
-
-    private static void Place(ArenaInstanceComponent instance, Vector3 position, Quaternion rotation)
-    {
-        if (instance is not { positionRoot: { } positionRoot, rotationRoot: { } rotationRoot })
-            return;
-
-        positionRoot.position = position;
-        rotationRoot.rotation = rotation;
-    }
-
-    private static Quaternion RotationOf(ArenaPlacement placement) => Projection.Euler(0, -placement.rotation);
 }
