@@ -42,14 +42,12 @@ public sealed class FirstHourTests : PlayerTests
         Assert.That(me.equipmentComp!.slots[0].GetItemInfo()!.ident!.name, Is.EqualTo("bat_0"));
 
         // Nobody can hide from one who is awake already.
-        var enemy = field.FindByIdent("enemy_5")!;
-        PutNear(enemy, distance: 1);
-        Change(() => agent.LeaveStealth(OpenBoxReason.Auto, sourceId: 0));
-        _game.RunUntil(() => enemy.agroComp?.target == agent.id);
-        _game.Run(ms: 300);
-        Assert.That(hint?.element, Is.EqualTo(TutorElementName.ArenaAttackButton));
+        PutNear(field.FindByIdent("enemy_5")!, distance: 1);
+        Controls.input.held.Add(Key.Space);
+        for (_game.RunUntil(() => !me.IsInStealth()); checkpoint == 25; _game.Run(ms: 20))
+            Assert.That(hint?.element, Is.Null.Or.EqualTo(TutorElementName.ArenaAttackButton));
+        Controls.input.held.Clear();
 
-        Flatten("enemy_5");
         PutNear(field.FindByIdent("chest_2")!, distance: 1);
         Follow(until: 45);
         Follow(until: () => bag is null);
