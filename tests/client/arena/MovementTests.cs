@@ -1,7 +1,6 @@
 using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
-using Vessel.Scene;
 
 namespace Game.Tests.arena;
 
