@@ -10,8 +10,7 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
 {
     private const string FilePrefix = "file://";
 
-    // Players watch a silent server no longer than that. The usual 100 seconds look as if the game had stopped.
-    private readonly HttpClient _client = new(handler ?? new HttpClientHandler()) { Timeout = TimeSpan.FromSeconds(20) };
+    private readonly HttpClient _client = new(handler ?? new HttpClientHandler());
 
     public Task<byte[]> Get(string uri) => Watch(uri, IsFile(uri) ? ReadFile(uri) : _client.GetByteArrayAsync(uri));
 
