@@ -265,8 +265,10 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
             isVisible = isOpen;
             if (!isOpen)
                 Choose();
-            else // Somebody may come with what he has just made, and the camera has gone back to him since.
-                SetCamPosition(state == BuildingBuilderState.ChooseBuilding ? _world.myAgent.GetPosition().ToV2() : fakePlace);
+            else if (state == BuildingBuilderState.ChooseBuilding)
+                SetCamPosition(_world.myAgent.GetPosition().ToV2());
+            else
+                SetCamPosition(fakePlace); // Planned before the mode began, which has put the camera back to the player.
         }
 
         foreach (var card in buildingCards)

@@ -95,7 +95,7 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         var isDone = isWorkbenchInProgress && _bench.workbench is null;
         isWorkbenchInProgress = _bench.workbench is not null;
 
-        // The same goes for who has waited for the last piece.
+        // Who has waited for the last piece wants to take it now.
         if (isDone && _owner.slotsManager.selectedSlot is null)
             _owner.slotsManager.SelectSlot(resultSlot);
         isResultSlotVisible = resultSlot?.isEmpty == false;
