@@ -7,6 +7,9 @@ internal sealed class ConsoleLogger : IQzLogger
 {
     private const int MostLogs = 9;
 
+    /// <summary>Who only wants pictures or figures of the gallery hears of errors alone.</summary>
+    public bool tellsNews { get; set; } = true;
+
     /// <summary>For programs without a console: all that would be written there, also by a crash, goes into the file "log.txt".</summary>
     public static void WriteTo(string folder)
     {
@@ -19,7 +22,11 @@ internal sealed class ConsoleLogger : IQzLogger
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => writer.WriteLine(crash.ExceptionObject);
     }
 
-    public void Log(string message) => Console.WriteLine(message);
+    public void Log(string message)
+    {
+        if (tellsNews)
+            Console.WriteLine(message);
+    }
 
     public void LogError(string message) => Console.Error.WriteLine(message);
 

@@ -25,6 +25,7 @@ if (args is ["--gallery", "--lang", var lang, .. var rest])
 if (args is ["--gallery", "--size", var width, var height, .. var afterSize])
     (GalleryWindow.size, args) = ((int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)),
         ["--gallery", .. afterSize]);
+logger.tellsNews = args is not ["--gallery", "--shots" or "--cost", ..];
 
 try
 {
