@@ -21,6 +21,10 @@ public sealed class ArenaKeyboardInputSystem(
         if (!locks.hasLock && Controls.IsHeld(Key.R))
             ops.Reborn();
 
+        // Nobody runs on to fight behind a window that he looks into.
+        if (scene.isCovered)
+            intent.RemoveActionComp();
+
         var isFree = !locks.hasLock && !scene.isCovered;
         Attack(isFree && (Controls.IsHeld(Key.Space) || Controls.IsPressed(Key.Space)));
         if (!isFree)

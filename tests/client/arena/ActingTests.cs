@@ -57,6 +57,21 @@ public sealed class ActingTests : PlayerTests
         _game.RunUntil(() => dummy.healthComp!.val < 900);
     }
 
+    [Test]
+    public void WhoLooksIntoHisBagRunsNoFurther()
+    {
+        PutNear(AddDummy(20, 10), distance: 5);
+        Wear(0, "golf_1");
+        Controls.input.held.Add(Key.Space);
+        _game.RunUntil(() => agent.IsPositionChanged());
+
+        _game.flow.playerPopup.ShowEquip();
+        _game.Run(ms: 500);
+        var place = agent.GetPosition();
+        _game.Run(ms: 500);
+        Assert.That(agent.GetPosition(), Is.EqualTo(place));
+    }
+
     [TestCase(60, "let go", 3u)]
     [TestCase(60, "over the cross", 4u)]
     [TestCase(60, "in another window", 4u)]
