@@ -39,13 +39,11 @@ public sealed class ArenaKeyboardInputSystem(
 
     private void Attack(bool isOn)
     {
-        if (isOn == _isAttacking)
-            return;
-
-        _isAttacking = isOn;
-        if (isOn)
+        // The button also lets go by itself when the HUD comes back, as it does in a match after each time flat.
+        if (isOn && (!_isAttacking || attackButton.GetStatus() == ButtonStatus.None))
             attackButton.OnPointerDown();
-        else
+        else if (!isOn && _isAttacking)
             attackButton.OnPointerUp();
+        _isAttacking = isOn;
     }
 }

@@ -58,6 +58,22 @@ public sealed class ActingTests : PlayerTests
     }
 
     [Test]
+    public void KeyAttacksOnWhenTheButtonWasGoneMeanwhile()
+    {
+        var dummy = AddDummy(20, 10);
+        PutNear(dummy, distance: 1);
+        Controls.input.held.Add(Key.Space);
+        _game.RunUntil(() => dummy.healthComp!.val < 1000);
+        view.sceneObject.SetActive(false);
+        _game.Run(ms: 300);
+        view.sceneObject.SetActive(true);
+        _game.Run(ms: 1000);
+
+        var health = dummy.healthComp!.val;
+        _game.RunUntil(() => dummy.healthComp!.val < health);
+    }
+
+    [Test]
     public void WhoLooksIntoHisBagRunsNoFurther()
     {
         PutNear(AddDummy(20, 10), distance: 5);
