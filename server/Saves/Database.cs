@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server;
@@ -20,6 +21,9 @@ public sealed class Database : IDisposable
 
     private static readonly TimeSpan FlushInterval = TimeSpan.FromSeconds(2);
 
+    // Who closes the game starts a server a moment later: the game's own one only notices and saves then.
+    private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(5);
+
     private readonly string _path;
     private readonly IQzLogger _logger;
     private readonly ProcessLock _lock;
@@ -38,7 +42,7 @@ public sealed class Database : IDisposable
         else
             Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
-        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock"))
+        _lock = TryTake(folder)
             ?? throw new IOException("another server runs on that folder already; if the game is open, close it first");
         DatabaseCopy.Create(_path);
         new DatabaseCopy(_path, logger).Renew();
@@ -96,6 +100,16 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Files of earlier builds are written anew, once.</summary>
+    private static ProcessLock? TryTake(string folder)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
+        {
+            var taken = ProcessLock.TryTake(Path.Combine(folder, "server.lock"));
+            if (taken is not null || Stopwatch.GetElapsedTime(began) > EndingTime)
+                return taken;
+        }
+    }
+
     private void EnsurePageSize()
     {
         if (Query("PRAGMA page_size", row => row.GetInt32(0)) is [PageSize])

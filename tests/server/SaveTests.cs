@@ -152,6 +152,11 @@ public sealed class SaveTests
     {
         using (new Database(_folder, _log))
             Assert.That(() => new Database(_folder, _log), Throws.TypeOf<IOException>());
+
+        // One that is just ending is waited for.
+        var ending = new Database(_folder, _log);
+        var end = Task.Delay(500).ContinueWith(_ => ending.Dispose());
         new Database(_folder, _log).Dispose();
+        end.Wait();
     }
 }
