@@ -99,7 +99,6 @@ public sealed class Database : IDisposable
         return connection;
     }
 
-    /// <summary>Files of earlier builds are written anew, once.</summary>
     private static ProcessLock? TryTake(string folder)
     {
         for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
@@ -110,6 +109,7 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Files of earlier builds are written anew, once.</summary>
     private void EnsurePageSize()
     {
         if (Query("PRAGMA page_size", row => row.GetInt32(0)) is [PageSize])
