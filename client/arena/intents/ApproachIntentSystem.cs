@@ -15,6 +15,10 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
 
     private readonly List<FixedPoint> _path = new(16);
 
+    /// <summary>In the middle of a blow nothing else begins, but right after it.</summary>
+    protected bool MustWaitFor(ActivityType next) =>
+        !_world.myAgent.GetActivity().IsKindOfDeath() && _world.myAgent.CanStartActivity(next) != AgentExtensions.CanStartActivityResult.Ok;
+
     /// <summary>Goes for one tick.</summary>
     /// <param name="distance">How near is near enough.</param>
     protected void MoveTowards(ITarvexFieldEntity target, Fixed distance)

@@ -56,6 +56,10 @@ public sealed class ArenaActionIntentSystem(
             }
         }
 
+        if (interaction is Interaction.Unlock or Interaction.Gather or Interaction.Paint or Interaction.OpenBox or Interaction.Teleport
+            && MustWaitFor(ActivityType.Gather))
+            return Keep;
+
         if (interaction == Interaction.Gather && !CanTakeResource())
         {
             _world.ShowRefusal(notify, owner, Lang.Tr(Terms.NotifyFullInventory));

@@ -13,6 +13,8 @@ public sealed class ArenaAttackIntentSystem(
     {
         switch (action.type)
         {
+            case ActionIntentType.Reload when MustWaitFor(ActivityType.Reload):
+                return Keep;
             case ActionIntentType.Reload:
                 _ops.Reload();
                 return Drop;

@@ -126,6 +126,31 @@ public sealed class ActingTests : PlayerTests
     }
 
     [Test]
+    public void WhatOneWantsDuringABlowComesRightAfterIt()
+    {
+        var chest = field.FindByIdent("chest_1")!;
+        AddDummy(chest.placementComp!.x + 1, chest.placementComp.y + 2);
+        PutNear(chest, distance: 1);
+        Wear(0, "shotgun_1");
+        Wear(2, "bandages", count: 2);
+        var (weapon, medicine) = (me.equipmentComp!.slots[0], me.equipmentComp.slots[2]);
+
+        ClickWhileAttacking(view.quickSlot2Button, () => medicine.count == 1);
+        ClickWhileAttacking(view.reloadButton, () => weapon.stack.charge == weapon.GetItemInfo()!.charge!.capacity);
+        ClickWhileAttacking(view.interactButton, () => chest.lockedComp is null);
+
+        void ClickWhileAttacking(Component button, Func<bool> isDone)
+        {
+            Controls.input.held.Add(Key.Space);
+            _game.RunUntil(() => agent.activityComp!.type == ActivityType.Attack);
+            Controls.input.held.Clear();
+            Click(button);
+            Assert.That((agent.activityComp!.type, isDone()), Is.EqualTo((ActivityType.Attack, false)));
+            _game.RunUntil(isDone);
+        }
+    }
+
+    [Test]
     public void FeelingsShowAndFoldTheirPanel()
     {
         AddDummy(20, 10);

@@ -28,8 +28,10 @@ public sealed class QuickSlotButtonPresenter(
             return;
         }
 
+        // Who is busy with a blow gets it right after. While he attacks, he would hardly ever hit the moment between two.
         var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
-        if (result == UserExtensions.CanConsumeResult.Ok && info.consumable is { } consumable)
+        var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null;
+        if ((isBusy || result == UserExtensions.CanConsumeResult.Ok) && info.consumable is { } consumable)
         {
             sound.PlayConsumeSound(consumable.type);
             intent.SetConsume(slot, info.id);
