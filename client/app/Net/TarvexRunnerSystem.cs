@@ -240,6 +240,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 else
                     _pl.LogOutAndIgnore();
                 break;
+            case HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError }:
+                staysHere = await _pf.ShowUntrustedServer(hasOthers);
+                break;
             case AccountInUseException:
                 staysHere = await _pf.ShowServerConflict(hasOthers);
                 break;

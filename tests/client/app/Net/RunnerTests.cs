@@ -47,6 +47,17 @@ public sealed class RunnerTests : IDisposable
         _game.RunUntil(() => isOnline);
     }
 
+    [TestCase(HttpRequestError.ConnectionError, Terms.ServerErrorText)]
+    [TestCase(HttpRequestError.SecureConnectionError, Terms.ServerUntrusted)]
+    public void WhoLacksTheHostsCertificateHearsOfIt(HttpRequestError error, string text)
+    {
+        _game.refusal = () => new HttpRequestException(error);
+        _game.Start();
+        _game.RunUntil(() => _game.message is not null);
+
+        Assert.That(_game.message!.msg, Is.EqualTo(Lang.Tr(text)));
+    }
+
     [Test]
     public void ReplyThatSomebodyChangedLeavesNoAccount([Values(1, 20, 30, 40)] int position)
     {
