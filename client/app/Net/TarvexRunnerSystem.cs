@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Security.Authentication;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
@@ -240,7 +241,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 else
                     _pl.LogOutAndIgnore();
                 break;
-            case HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError }:
+            case HttpRequestException { InnerException: AuthenticationException }:
                 staysHere = await _pf.ShowUntrustedServer(hasOthers);
                 break;
             case AccountInUseException:

@@ -1,3 +1,4 @@
+using System.Security.Authentication;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
@@ -47,11 +48,11 @@ public sealed class RunnerTests : IDisposable
         _game.RunUntil(() => isOnline);
     }
 
-    [TestCase(HttpRequestError.ConnectionError, Terms.ServerErrorText)]
-    [TestCase(HttpRequestError.SecureConnectionError, Terms.ServerUntrusted)]
-    public void WhoLacksTheHostsCertificateHearsOfIt(HttpRequestError error, string text)
+    [TestCase(typeof(IOException), Terms.ServerErrorText, Description = "the line broke while the two got acquainted")]
+    [TestCase(typeof(AuthenticationException), Terms.ServerUntrusted)]
+    public void WhoLacksTheHostsCertificateHearsOfIt(Type cause, string text)
     {
-        _game.refusal = () => new HttpRequestException(error);
+        _game.refusal = () => new HttpRequestException(HttpRequestError.SecureConnectionError, inner: (Exception)Activator.CreateInstance(cause)!);
         _game.Start();
         _game.RunUntil(() => _game.message is not null);
 
