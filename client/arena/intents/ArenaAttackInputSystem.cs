@@ -2,21 +2,29 @@ using Ostrel;
 
 namespace Game;
 
-/// <summary>Attacks as long as the button is held, but does not go on into the air when the target is gone.</summary>
+/// <summary>
+/// Attacks as long as the button is held, but does not go on into the air when the target is gone. Who lets go still walks up to the one whom he
+/// has pressed for, but not to those who came next.
+/// </summary>
 public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, IntentEntity intent) : IExecuteSystem
 {
     private bool _lockOnTarget;
+    private uint _firstTarget;
 
     public void Execute()
     {
-        if (!button.GetStatus().IsPressed())
+        var (status, target) = (button.GetStatus(), world.currentAttackTarget);
+        if (!status.IsPressed())
         {
+            if (_lockOnTarget && intent.actionComp is { type: ActionIntentType.Attack } attack && attack.target != _firstTarget)
+                intent.RemoveActionComp();
             _lockOnTarget = false;
             return;
         }
 
         intent.EnsureEnterBattleModeComp();
-        var target = world.currentAttackTarget;
+        if (status == ButtonStatus.Push)
+            _firstTarget = target;
         if (target == 0 && _lockOnTarget)
             return;
 

@@ -57,6 +57,24 @@ public sealed class ActingTests : PlayerTests
         _game.RunUntil(() => dummy.healthComp!.val < 900);
     }
 
+    [TestCase(false, true, TestName = "WhoLetsGo: he still goes to the one whom he has pressed for")]
+    [TestCase(true, false, TestName = "WhoLetsGo: he leaves the next one alone")]
+    public void WhoLetsGo(bool isNext, bool goes)
+    {
+        var far = AddDummy(20, 10);
+        PutNear(far, distance: 5);
+        Wear(0, "golf_1");
+        FieldEntity? near = null;
+        if (isNext)
+            Change(() => near = CreateDummy(20, 16, health: 1));
+        Controls.input.held.Add(Key.Space);
+        _game.RunUntil(() => near?.deadComp is not null == isNext && agent.IsPositionChanged());
+
+        Controls.input.held.Clear();
+        _game.Run(ms: 3000);
+        Assert.That(far.healthComp!.val < 1000, Is.EqualTo(goes));
+    }
+
     [Test]
     public void KeyAttacksOnWhenTheButtonWasGoneMeanwhile()
     {
@@ -193,8 +211,11 @@ public sealed class ActingTests : PlayerTests
         {
             foreach (var mob in field.mobs.Where(mob => mob.playerComp is null).ToArray())
                 mob.Destroy();
-            dummy = field.CreateEntity().SetPrefab("Mob_D1_Small").SetEnemy(Team.EnemyA).SetPlacement(x, y, 0).SetHealth(1000, 1000);
+            dummy = CreateDummy(x, y, health: 1000);
         });
         return dummy;
     }
+
+    private FieldEntity CreateDummy(Fixed x, Fixed y, int health) =>
+        field.CreateEntity().SetPrefab("Mob_D1_Small").SetEnemy(Team.EnemyA).SetPlacement(x, y, 0).SetHealth(health, (uint)health);
 }
