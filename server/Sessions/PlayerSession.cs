@@ -38,6 +38,12 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     public ServerUser user { get; } = user;
     public bool isClosed => peer.IsClosed();
 
+    /// <summary>
+    /// What takes its time must take as long here as for the client, or the next command comes too early and is refused. So a delay waits for
+    /// the next free moment.
+    /// </summary>
+    private bool isBusy => user.realm.GetCurrentFieldSpace(user.entity).agent?.GetActivity() is not (null or ActivityType.Move or ActivityType.Manage);
+
     public void Close(string reason)
     {
         if (!isClosed)
@@ -80,7 +86,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         {
             using (var packet = _inputs.Dequeue())
                 _acceptedInputTick = Read(packet.span, user.input);
-            if (_inputs.count > MaxDelayedInputs && _missedTicks > 0)
+            if (_inputs.count > MaxDelayedInputs && _missedTicks > 0 && !isBusy)
                 CatchUp();
         }
         catch (Exception e)

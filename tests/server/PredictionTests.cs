@@ -91,6 +91,31 @@ public sealed class PredictionTests
         Assert.That(watch.count, Is.EqualTo(dealt));
     }
 
+    /// <summary>The server makes good for the commands that it had to wait for, but not so that the next one would come before its time.</summary>
+    [Test]
+    public void BandageRightAfterReloadingHelpsAlsoAfterALateFrame()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        var (refs, equipment) = (game.server.realm.refs, player.serverUser!.entity.equipmentComp!.slots);
+        game.Change(() =>
+        {
+            equipment[0].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("shotgun_1")!.id, 1).WithDefaults(refs).WithCharge(0));
+            equipment[2].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("bandages")!.id, 2));
+        });
+        game.Run(ms: 1000);
+        for (var endMs = game.timer.realtimeMs + 700; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
+            game.server.Update();
+
+        player.core.ops.Reload();
+        game.RunUntil(() => player.agent!.GetActivity() == ActivityType.Reload);
+        game.RunUntil(() => player.agent!.GetActivity() == ActivityType.Move);
+        player.core.ops.ConsumeItem(player.core.world.me.equipment!.slots[2]);
+        game.Run(ms: 2000);
+        Assert.That(equipment[2].count, Is.EqualTo(1));
+    }
+
     /// <summary>The item that the client has already moved is gone on the server.</summary>
     [Test]
     public void ScreensHearOfAMistakenMoveOfItems()
