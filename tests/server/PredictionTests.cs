@@ -117,6 +117,54 @@ public sealed class PredictionTests
         Assert.That(equipment[2].count, Is.EqualTo(1));
     }
 
+    /// <summary>A server that is done with a blow a little sooner must not begin one more, of which the client knows nothing.</summary>
+    [Test]
+    public void BandageRightAfterABlowHelpsAlsoAfterALateFrame()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        var equipment = Equip(game, player, "bat_0");
+        StallDuringABlow(game, player);
+
+        while (player.agent!.GetActivity() == ActivityType.Attack)
+            Attack(game, player);
+        player.core.ops.ConsumeItem(player.core.world.me.equipment!.slots[2]);
+        game.Run(ms: 2000);
+        Assert.That(equipment[2].count, Is.EqualTo(1));
+    }
+
+    /// <summary>Else nobody would tell the server to stop.</summary>
+    [TestCase("aim")]
+    [TestCase("throw")]
+    [TestCase("poo")]
+    public void WhatTheClientRefusesDuringABlowTheServerDoesNotDoEither(string what)
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        Equip(game, player, "bat_0");
+        game.Change(() => player.serverUser!.entity.SetFoodConsumed(3));
+        StallDuringABlow(game, player);
+
+        var (ops, place, done) = (player.core.ops, player.position, new HashSet<ActivityType>());
+        for (var endMs = game.timer.realtimeMs + 2000; game.timer.realtimeMs < endMs; game.Run(FrameMs))
+        {
+            done.Add(player.serverAgent!.GetActivity());
+            if (player.agent!.GetActivity() != ActivityType.Attack)
+                continue;
+
+            if (what == "aim")
+                ops.Aim(place.x, place.y);
+            else if (what == "throw")
+                ops.ThrowGrenade(place.x, place.y);
+            else
+                ops.Poo();
+        }
+
+        Assert.That(done, Is.EquivalentTo(new[] { ActivityType.Attack, ActivityType.Move }));
+    }
+
     /// <summary>The item that the client has already moved is gone on the server.</summary>
     [Test]
     public void ScreensHearOfAMistakenMoveOfItems()
@@ -159,6 +207,35 @@ public sealed class PredictionTests
             player.core.ops.Reload();
         else if (agent.DistanceTo(enemy, FieldExtensions.GetDistanceContext.Default) < 3)
             player.core.ops.Attack(enemy.id);
+    }
+
+    private static IReadOnlyList<InventorySlot> Equip(SteppedGame game, SteppedClient player, string weapon)
+    {
+        var (refs, equipment) = (game.server.realm.refs, player.serverUser!.entity.equipmentComp!.slots);
+        game.Change(() =>
+        {
+            equipment[0].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent(weapon)!.id, 1).WithDefaults(refs));
+            equipment[2].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("bandages")!.id, 2));
+            equipment[3].Set(new InventoryStack(refs.itemInfoSpace.FindByIdent("impact_grenade")!.id, 3));
+        });
+        game.Run(ms: 1000);
+        return equipment;
+    }
+
+    /// <summary>One frame of the client is late, so that the server is ahead of it.</summary>
+    private static void StallDuringABlow(SteppedGame game, SteppedClient player)
+    {
+        while (player.agent!.GetActivity() != ActivityType.Attack)
+            Attack(game, player);
+        for (var endMs = game.timer.realtimeMs + 300; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
+            game.server.Update();
+        Attack(game, player);
+    }
+
+    private static void Attack(SteppedGame game, SteppedClient player)
+    {
+        player.core.ops.Attack(0);
+        game.Run(FrameMs);
     }
 
     private static void Add(List<FixedPoint> places, FixedPoint place)

@@ -79,11 +79,25 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
                 move.Set(note.x, note.y, note.velocity);
                 return true;
 
+            // What our own rules have refused, a server that is a little ahead might do: then nobody here would know of it.
             case InputAttackComponent:
-                return clientWorld.GetMyAgent()?.activityComp is { } activity && activity.IsChanged();
+                return GetBegunActivity() == ActivityType.Attack;
+            case InputPooComponent:
+                return GetBegunActivity() == ActivityType.Poo;
+            case InputAimComponent:
+                return clientWorld.GetMyAgent()?.GetActivity() == ActivityType.Aim;
+
+            case InputThrowGrenadeComponent when GetBegunActivity() != ActivityType.ThrowGrenade:
+                // Who cannot throw there has stopped aiming.
+                _input.SetDropAim();
+                return false;
 
             default:
                 return true;
         }
     }
+
+    /// <summary>What the player's agent has begun in this tick.</summary>
+    private ActivityType? GetBegunActivity() =>
+        clientWorld.GetMyAgent()?.activityComp is { } activity && activity.startedTick == clientWorld.ticker.currentTick ? activity.type : null;
 }
