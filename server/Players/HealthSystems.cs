@@ -78,10 +78,12 @@ public static class HealthExtensions
     private const uint HealthPerLevel = 5;
 
     public static uint GetMaxHealth(this ServerUser user) =>
-        (user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0) + user.GetFilledHealth()
-        + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp);
+        (user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0) + user.GetLevelHealth()
+        + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp) + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp);
 
-    /// <summary>The part of it that comes filled.</summary>
+    /// <summary>The part of it that comes filled: of a meal, not what a bag adds to it.</summary>
     public static uint GetFilledHealth(this ServerUser user) =>
-        HealthPerLevel * ((user.entity.growthComp?.level ?? 1) - 1) + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp);
+        user.GetLevelHealth() + (user.entity.foodBonusComp is { kind: FoodBonusKind.MaxHp } meal ? meal.val : 0);
+
+    private static uint GetLevelHealth(this ServerUser user) => HealthPerLevel * ((user.entity.growthComp?.level ?? 1) - 1);
 }

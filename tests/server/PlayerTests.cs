@@ -309,8 +309,9 @@ public sealed class PlayerTests
         Assert.That(told, Is.EqualTo(new[] { 6, 6, 6, 7, 7 }), "everybody sees it");
     }
 
-    [Test]
-    public void ChangingBagsHealsNobody()
+    [TestCase("bag_3_octopus", Description = "strengthens perks")]
+    [TestCase("bag_3_hotdog", Description = "strengthens meals")]
+    public void ChangingBagsHealsNobody(string worn)
     {
         using var game = new SteppedGame(RealWorld.Create);
         var user = game.AddPlayer("Wool").serverUser!;
@@ -318,20 +319,20 @@ public sealed class PlayerTests
         game.Change(() =>
         {
             user.entity.perksComp!.slots[0].Set(refs.perkInfoSpace.entities.First(perk => perk.kindComp!.val == PerkBonusKind.MaxHp).id, 1);
-            user.entity.SetHealth(50, 100);
+            user.entity.SetHealth(50, 100).SetFoodBonus(FoodBonusKind.MaxHp, 20, user.entity.currentTick + 100);
         });
+        game.Run(ms: 300);
+        Assert.That(user.entity.healthComp!.val, Is.EqualTo(70), "a meal fills what it adds");
+
         var most = new HashSet<uint>();
         for (var i = 0; i < 6; i++)
         {
-            game.Change(() => bag.Set(i % 2 == 0 ? new InventoryStack(refs.itemInfoSpace.FindByIdent("bag_3_octopus")!.id, 1) : InventoryStack.empty));
+            game.Change(() => bag.Set(i % 2 == 0 ? new InventoryStack(refs.itemInfoSpace.FindByIdent(worn)!.id, 1) : InventoryStack.empty));
             game.Run(ms: 300);
-            most.Add(user.entity.healthComp!.max);
+            most.Add(user.entity.healthComp.max);
         }
 
-        Assert.That((most.Count, user.entity.healthComp!.val), Is.EqualTo((2, 50)), "only what one can have changes");
-        game.Change(() => user.entity.SetFoodBonus(FoodBonusKind.MaxHp, 20, user.entity.currentTick + 100));
-        game.Run(ms: 300);
-        Assert.That(user.entity.healthComp.val, Is.EqualTo(70), "a meal fills what it adds");
+        Assert.That((most.Count, user.entity.healthComp.val), Is.EqualTo((2, 70)), "only what one can have changes");
     }
 
     [Test]
