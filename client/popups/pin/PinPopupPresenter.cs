@@ -211,8 +211,14 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
             return;
 
         var result = await enterButton.Run(() => _core.ops.Enter(target.id, Stage, isCoop ? roomPanel.selectedGuid : Guid.Empty));
-        if (result != EnterResult.Ok)
-            ShowNotify(_flow.notificationManager, result.GetLang());
+        if (result == EnterResult.Ok)
+            return;
+
+        ShowNotify(_flow.notificationManager, result.GetLang());
+
+        // The group may be full by now, or gone.
+        if (isCoop)
+            roomPanel.SetRooms(await _core.ops.GetLocations(target.id, Stage));
     }
 
     private string? GetRefusal()

@@ -25,6 +25,10 @@ public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core
 
     public bool isFull => room?.clanMembers.Count >= UserExtensions.MaxRoomMates;
     public bool isEnabled => owner.ownCard is { } own ? own == this : !isFull;
+
+    /// <summary>Somebody is there now, and there is room for the player.</summary>
+    public bool isMeeting => isEnabled && nicks.Any(nick => nick.isOnline);
+
     public bool isSelected => owner.selectedGuid == guid;
 
     public void OnSelectRoomButtonClicked()

@@ -25,25 +25,25 @@ public sealed class RoomPanelPresenter(PinPopupPresenter owner, ITarvexCore core
 
     public bool isVisible => owner.isCoop && roomCards.Count > 0;
 
-    /// <summary>Others may have set out since the window opened. Chooses a group with a free place that the player has not seen yet.</summary>
+    /// <summary>
+    /// Others may have set out since the window opened. Chooses a group that they are in now, unless the player saw them there and still wants a new one.
+    /// </summary>
     public bool TryChooseNew(IReadOnlyList<ILocationInfo> rooms)
     {
-        var known = roomCards.Select(card => card.guid).ToList();
-        if (rooms.All(room => known.Contains(room.guid)))
-            return false;
-
+        var seen = roomCards.Where(card => card.isMeeting).Select(card => card.guid).ToList();
         SetRooms(rooms);
-        if (selectedGuid == Guid.Empty)
-            selectedGuid = roomCards.Find(card => card.isEnabled && !known.Contains(card.guid) && !card.isNewRoom)?.guid ?? Guid.Empty;
+        if (seen.Contains(selectedGuid))
+            selectedGuid = roomCards.Find(card => card.isMeeting && !seen.Contains(card.guid))?.guid ?? Guid.Empty;
         return selectedGuid != Guid.Empty;
     }
 
+    /// <summary>Who goes with the clan wants to meet them, and stays in a group for half an hour.</summary>
     public void SetRooms(IEnumerable<ILocationInfo> rooms)
     {
         roomCards.Clear();
         roomCards.AddRange(rooms.Prepend(null).Select(room => new RoomCardPresenter(this, core, flow, room)));
         ownCard = roomCards.Find(card => card.isPlayerOwner);
-        selectedGuid = ownCard?.guid ?? Guid.Empty;
+        selectedGuid = (ownCard ?? roomCards.Find(card => card.isMeeting))?.guid ?? Guid.Empty;
         _view?.RebindCards();
         SetDirty();
     }

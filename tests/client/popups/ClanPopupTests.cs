@@ -151,31 +151,52 @@ public sealed class ClanPopupTests : PlayerTests
         }
     }
 
-    [Test]
-    public void WhoOpenedTheWindowBeforeTheOthersSetOutMeetsThem()
+    [TestCase("other enters, open, enter", true, Description = "he went ahead")]
+    [TestCase("open, other enters, enter, enter", true, Description = "the second time, since the group is new")]
+    [TestCase("other enters, other leaves, open, other enters, enter, enter", true, Description = "he was at home in between")]
+    [TestCase("other enters, open, choose a new group, enter", false)]
+    public void FriendsMeetUnlessOneOfThemWantsANewGroup(string steps, bool meet)
     {
         Unite();
         _game.WalkOut();
         _other.SkipStory();
         _other.WalkOut(_game.server);
         _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Map });
+        LocalSettings.IsCoopPinEnabled.Set(true);
 
         var farm = _game.core.refs.pinInfo.First(pin => pin.coopPinRef is not null && pin.levelRestriction is null);
-        _ = _game.flow.popupFactory.ShowPin(farm);
-        _game.Run(ms: 1000);
-        var popup = _game.flow.popup.GetOpened<PinPopupPresenter>()!;
-        popup.pinToogle.OnTabClicked((int)LocationEnterType.Coop);
-        _game.Run(ms: 300);
-        other.Enter(farm.coopPinRef!.id, 1, Guid.Empty);
-        _game.Run(ms: 8000);
+        PinPopupPresenter? popup = null;
+        foreach (var step in steps.Split(", "))
+        {
+            Assert.That(me.locationComp, Is.Null, $"too early for '{step}'");
+            switch (step)
+            {
+                case "open":
+                    _ = _game.flow.popupFactory.ShowPin(farm);
+                    _game.Run(ms: 1000);
+                    popup = _game.flow.popup.GetOpened<PinPopupPresenter>();
+                    break;
+                case "other enters":
+                    other.Enter(farm.coopPinRef!.id, 1, Guid.Empty);
+                    _game.Run(ms: 8000);
+                    break;
+                case "other leaves":
+                    _other.GoHome(_game.server);
+                    _game.server.Change(() => _game.server.server.locations.Leave(_other.serverUser!));
+                    _game.Run(ms: 500);
+                    break;
+                case "choose a new group":
+                    popup!.roomPanel.roomCards[0].OnSelectRoomButtonClicked();
+                    break;
+                case "enter":
+                    _game.Press(popup!.enterButton);
+                    _game.Run(ms: 500);
+                    break;
+            }
+        }
 
-        _game.Press(popup.enterButton);
-        _game.Run(ms: 500);
-        Assert.That(me.locationComp, Is.Null, "not yet: somebody is there");
-        Assert.That(popup.roomPanel.selectedGuid, Is.Not.EqualTo(Guid.Empty));
-        _game.Press(popup.enterButton);
-        _game.RunUntil(() => me.locationComp is not null);
-        Assert.That(me.locationComp!.locId, Is.EqualTo(_other.serverUser!.entity.locationComp!.locId));
+        Assert.That(me.locationComp?.locId == _other.serverUser!.entity.locationComp!.locId, Is.EqualTo(meet));
+        Assert.That(me.locationComp, Is.Not.Null);
         LocalSettings.IsCoopPinEnabled.Set(false);
     }
 
