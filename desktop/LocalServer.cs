@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Game;
 using Ostrel;
@@ -11,13 +13,19 @@ namespace Tarvex.Desktop;
 internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 {
     private const int StartSeconds = 20;
+
+    // Our own server may be busy for a moment. Who keeps silent for longer is another program.
+    private const int SilentSeconds = 3;
     private const int PauseMs = 50;
 
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "server");
 
+    // Their ports are also those of a server that the player starts alone.
+    private readonly Deployment _settings = Deployment.current;
     private readonly Lock _lock = new();
     private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(1) };
     private Process? _process;
+    private Deployment _ports = Deployment.current;
     private string _lastError = "";
     private Task? _starting;
 
@@ -27,6 +35,9 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
         /// <summary>Somebody is there, and busy: a server that has just been started, or a slow machine.</summary>
         Late,
+
+        /// <summary>Another program, or the server of somebody else who uses this computer.</summary>
+        Foreign,
         Ready,
     }
 
@@ -46,22 +57,32 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
     private async Task Start()
     {
-        if (_process is { HasExited: true })
-            _process = null;
+        if (_process is null or { HasExited: true })
+            (_process, _ports) = (null, _settings);
 
         for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < StartSeconds; await Task.Delay(PauseMs))
         {
-            switch (await Ask())
+            var answer = await Ask(_ports.localAccountPort);
+            if (answer == Answer.Ready)
             {
-                case Answer.Ready:
-                    return;
-                case Answer.None when _process is null:
-                    _process = StartProcess();
-                    break;
-                case Answer.None when _process.HasExited:
-                    // Also waits for its last words.
-                    await _process.WaitForExitAsync();
-                    _process = null;
+                Deployment.current = _ports;
+                return;
+            }
+
+            if (_process is null && (answer != Answer.Late || Stopwatch.GetElapsedTime(began).TotalSeconds > SilentSeconds))
+            {
+                if (answer != Answer.None || !HasFreePorts())
+                    _ports = MoveToFreePort(_ports);
+                _process = StartProcess(_ports);
+            }
+            else if (_process is { HasExited: true })
+            {
+                // Also waits for its last words.
+                await _process.WaitForExitAsync();
+                _process = null;
+
+                // Unless another program was quicker.
+                if (HasFreePorts())
                     throw new LocalServerException(_lastError);
             }
         }
@@ -69,9 +90,36 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         throw new LocalServerException("The server on this computer does not answer.");
     }
 
-    private Process StartProcess()
+    private bool HasFreePorts() =>
+        new[] { _ports.localAccountPort, _ports.localLeaderboardPort, _ports.localTradePort }
+            .All(port => IsFree(IPAddress.Loopback, port) && IsFree(IPAddress.IPv6Loopback, port));
+
+    /// <summary>One is enough, since each answers everything.</summary>
+    private static Deployment MoveToFreePort(Deployment settings)
     {
-        var settings = Deployment.current;
+        using var listener = new TcpListener(IPAddress.Loopback, port: 0);
+        listener.Start();
+        var port = (ushort)((IPEndPoint)listener.LocalEndpoint).Port;
+        return settings with { localAccountPort = port, localLeaderboardPort = port, localTradePort = port };
+    }
+
+    private static bool IsFree(IPAddress address, ushort port)
+    {
+        try
+        {
+            using var listener = new TcpListener(address, port) { ExclusiveAddressUse = true };
+            listener.Start();
+            return true;
+        }
+        catch (SocketException problem)
+        {
+            // A machine may have only one of the two addresses.
+            return problem.SocketErrorCode is not (SocketError.AddressAlreadyInUse or SocketError.AccessDenied);
+        }
+    }
+
+    private Process StartProcess(Deployment settings)
+    {
         var start = new ProcessStartInfo(Path.Combine(Folder, OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server"))
         {
             RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
@@ -115,25 +163,28 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         }
     }
 
-    private async Task<Answer> Ask()
+    private async Task<Answer> Ask(ushort port)
     {
         try
         {
-            using var answer = await _client.GetAsync(Regions.Servers[ServerMode.Local][Regions.Europe] + "/ping");
-            if (!answer.IsSuccessStatusCode)
-                return Answer.None;
-
-            return await answer.Content.ReadAsStringAsync() == TarvexVersion.current.Full()
-                ? Answer.Ready
-                : throw new OtherBuildException();
+            using var answer = await _client.GetAsync($"http://127.0.0.1:{port}/ping");
+            var words = answer.IsSuccessStatusCode ? (await answer.Content.ReadAsStringAsync()).Split(' ', 2) : [];
+            return words switch
+            {
+                // Only an older server says no login.
+                [var version] when Version.TryParse(version, out _) => throw new OtherBuildException(),
+                [var version, var login] when login == LocalLogin.current =>
+                    version == TarvexVersion.current.Full() ? Answer.Ready : throw new OtherBuildException(),
+                _ => Answer.Foreign,
+            };
         }
         catch (OperationCanceledException)
         {
             return Answer.Late;
         }
-        catch (HttpRequestException)
+        catch (HttpRequestException problem)
         {
-            return Answer.None;
+            return problem.HttpRequestError == HttpRequestError.ConnectionError ? Answer.None : Answer.Foreign;
         }
     }
 }

@@ -15,6 +15,7 @@ public sealed class PlayTests
     [TestCase(nameof(Stories.OwnWay))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
+    [TestCase(nameof(Stories.TakenPorts))]
     [TestCase(nameof(Stories.AwayFromTheWindow))]
     public void StoryComesToItsEnd(string story)
     {

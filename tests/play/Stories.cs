@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Game;
 using Ostrel;
 using Tarvex.Core;
@@ -16,6 +19,7 @@ internal static class Stories
         [nameof(WayToTown)] = WayToTown, [nameof(WayToThirdFarm)] = WayToThirdFarm, [nameof(OwnWay)] = OwnWay,
         [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
         [nameof(Farm)] = Farm, [nameof(Windows)] = Windows, [nameof(AwayFromTheWindow)] = AwayFromTheWindow,
+        [nameof(TakenPorts)] = TakenPorts,
     };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
@@ -114,15 +118,52 @@ internal static class Stories
 
         // The server saves every three seconds; before that there was no such player.
         await Time.Delay(4);
-        var server = Process.GetProcessesByName("Tarvex.Server")
-            .Single(server => File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0"));
-        server.Kill();
-
+        KillServer();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         player.TakePicture("offline");
         await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
         player.TakePicture("online again");
         await Quit(player);
+    }
+
+    /// <summary>Whoever has the ports already: the game finds others.</summary>
+    public static async Task TakenPorts(Player player)
+    {
+        await Arrive(player);
+        var (given, version) = (Deployment.current, TarvexVersion.current.Full());
+        (IPAddress address, ushort port, string? answer)[] others =
+        [
+            (IPAddress.Loopback, given.localAccountPort, $"HTTP/1.1 200 OK\r\nContent-Length: {version.Length + 8}\r\n\r\n{version} another"),
+            (IPAddress.Loopback, given.localAccountPort, "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"),
+            (IPAddress.Loopback, given.localAccountPort, "220 mail\r\n"),
+            (IPAddress.Loopback, given.localAccountPort, null),
+            (IPAddress.IPv6Loopback, given.localAccountPort, null),
+            (IPAddress.Loopback, given.localLeaderboardPort, null),
+            (IPAddress.Any, given.localTradePort, null),
+        ];
+        foreach (var (address, port, answer) in others)
+        {
+            KillServer();
+            using var other = new TcpListener(address, port);
+            other.Start();
+            _ = Answer(other, answer);
+            await QzInject.StaticContainer.Resolve<ILocalServer>()!.EnsureRunning();
+            if (Deployment.current.localAccountPort == given.localAccountPort)
+                throw new InvalidOperationException($"The server has not moved from {address}, port {port}: {answer}");
+        }
+
+        await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+        await Quit(player);
+
+        static async Task Answer(TcpListener other, string? answer)
+        {
+            while (answer is not null)
+            {
+                using var asker = await other.AcceptSocketAsync();
+                await asker.ReceiveAsync(new byte[1000]);
+                await asker.SendAsync(Encoding.ASCII.GetBytes(answer));
+            }
+        }
     }
 
     /// <summary>For longer than the server bears to hear nothing.</summary>
@@ -161,6 +202,14 @@ internal static class Stories
 
         static bool IsNoMore((int objects, int assets, long kilobytes) now, (int objects, int assets, long kilobytes) before) =>
             now.objects <= before.objects && now.assets <= before.assets && now.kilobytes < before.kilobytes + 1024;
+    }
+
+    private static void KillServer()
+    {
+        var server = Process.GetProcessesByName("Tarvex.Server")
+            .Single(server => File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0"));
+        server.Kill();
+        server.WaitForExit();
     }
 
     private static async Task EmptyFirstChest(Player player)

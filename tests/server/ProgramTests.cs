@@ -76,6 +76,12 @@ public sealed class ProgramTests
         Assert.That(game.Address, Is.EqualTo(host));
         var player = new RealClient(account, game);
         player.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
+
+        var version = TarvexVersion.current.Full();
+        Assert.That(await _http.GetStringAsync(_address + "/ping"), Is.EqualTo(version));
+        Assert.That(
+            await _http.GetStringAsync($"http://localhost:{_port}/ping"), Is.EqualTo($"{version} {LocalLogin.current}"),
+            "only games on this machine hear whose server it is");
     }
 
     [TestCase("--data", "/dev/null/saves")]

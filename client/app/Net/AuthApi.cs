@@ -8,10 +8,7 @@ using TarvexLib;
 namespace Game;
 
 /// <summary>Logs the player in, and asks the account service about accounts. Each message is signed with the account's secret.</summary>
-public sealed class AuthApi(
-    PlatformController platform, ITarvexNetwork net, LocalCredentialsStorage creds, IReadOnlyDictionary<string, string> regionToServer,
-    IQzLogger logger)
-    : IAuthApi
+public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, LocalCredentialsStorage creds, IQzLogger logger) : IAuthApi
 {
     private const int PingAttempts = 4;
 
@@ -21,7 +18,10 @@ public sealed class AuthApi(
     public bool isTcpAllowed { get; private set; }
 
     public ServerConflict? conflict { get; private set; }
-    public IReadOnlyList<string> allRegions { get; } = [.. regionToServer.Keys];
+    public IReadOnlyList<string> allRegions { get; } = [.. Regions.Servers[ServerMode.Current].Keys];
+
+    /// <summary>Read anew each time: the server on this machine may have moved to another port.</summary>
+    private static IReadOnlyDictionary<string, string> regionToServer => Regions.Servers[ServerMode.Current];
 
     /// <summary>Ends with the way into the game. A region without an account gets one, which is stored.</summary>
     public async Task<TarvexCredentials> Auth(string region, bool needReload)

@@ -57,7 +57,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         (_flow, _core, _pf, _pl, _logger, _tracker, _delayer) = (flow, core, pf, pl, logger, tracker, delayer);
         logger.Log($"Server mode set to: {ServerMode.Current}");
         _creds = new LocalCredentialsStorage(Deployment.current.dataFolder, logger);
-        authApi = new AuthApi(pl, net, _creds, Regions.Servers[ServerMode.Current], logger);
+        authApi = new AuthApi(pl, net, _creds, logger);
     }
 
     public AuthApi authApi { get; }
