@@ -225,12 +225,15 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         return pin.kindComp?.val switch
         {
             PinKind.FarmPVECoop or PinKind.FarmPVPCoop =>
-                FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan)) ?? open.Find(it => it.IsNewFor(user.clan)),
-            PinKind.FarmPVESolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied()),
-            PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => !it.IsEmptied() && IsAmongEquals(it, user)),
+                FindRoom(user, pin, stage) ?? open.Find(it => it.IsBeingFoundedBy(user.clan))
+                ?? open.Find(it => it.IsNewFor(user.clan) && IsWorthwhile(it, user)),
+            PinKind.FarmPVESolo or PinKind.FarmPVPSolo => open.Find(it => it.HasLossesOf(user)) ?? open.Find(it => IsWorthwhile(it, user)),
             _ => open.FirstOrDefault(),
         };
     }
+
+    private bool IsWorthwhile(LocationEntity farm, ServerUser user) =>
+        !farm.IsEmptied() && !user.IsTooLateFor(farm) && (!farm.GetKind().IsPVP() || IsAmongEquals(farm, user));
 
     /// <summary>Where people fight each other, a beginner would not last three seconds against the others.</summary>
     private bool IsAmongEquals(LocationEntity location, ServerUser user) => location.EnsureFieldComp().space.entities

@@ -29,5 +29,5 @@ public static class RoomExtensions
 
     /// <summary>Whether a new group can begin there.</summary>
     public static bool IsNewFor(this LocationEntity room, ServerClan? clan) =>
-        room.GetMates(clan).Count == 0 && room.EnsureTraceComp().clanFirstVisits.Count < MaxClans && !room.IsEmptied();
+        room.GetMates(clan).Count == 0 && room.EnsureTraceComp().clanFirstVisits.Count < MaxClans;
 }

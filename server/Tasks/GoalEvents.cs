@@ -20,6 +20,23 @@ public static class GoalEvents
         return count;
     }
 
+    /// <summary>Whether anything is left there that would count. Most goals need nothing that others could take away.</summary>
+    public static bool IsPossibleIn(this GoalInfoEntity goal, FieldSpace field)
+    {
+        if (goal.kindComp is not { val: GoalKind.Kill or GoalKind.Chest or GoalKind.Graffiti or GoalKind.Box } kind)
+            return true;
+
+        var pin = field.location.pinComp?.id ?? 0;
+        return field.entities.Any(thing => (kind.val, thing) switch
+        {
+            (GoalKind.Kill, { mobComp: { } mob, deadComp: null }) => goal.Wants(pin, mob.id),
+            (GoalKind.Chest, { chestComp: { } chest, lockedComp: not null }) => goal.Wants(pin, chest.id) && !IsBag(field.refs, chest.id),
+            (GoalKind.Graffiti, { graffitiComp: not null, lockedComp: not null }) => true,
+            (GoalKind.Box, _) => thing.GetChestInfo()?.kind?.val == ChestKind.Surprise,
+            _ => false,
+        });
+    }
+
     /// <summary>Adds to the goal of the step, and returns how far it is.</summary>
     public static uint AddProgress(this TaskEntity task, byte step, uint count)
     {

@@ -95,6 +95,14 @@ public static class TaskFlow
         user.taskSpace.entities.Any(task => task.activeComp is not null && !task.IsOver() && user.GetGoalPin(task) == pin.id);
 
     /// <summary>Where the present goal leads, if anywhere.</summary>
-    public static uint? GetGoalPin(this ServerUser user, TaskEntity task) =>
-        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val)?.trackedPinComp?.pinId;
+    public static uint? GetGoalPin(this ServerUser user, TaskEntity task) => user.GetGoal(task)?.trackedPinComp?.pinId;
+
+    /// <summary>Whether a task leads the player to such a farm, but all that it wants is gone from this one.</summary>
+    public static bool IsTooLateFor(this ServerUser user, LocationEntity farm) => user.taskSpace.entities.Any(task =>
+        task.activeComp is not null && user.GetGoal(task) is { trackedPinComp: { } pin } goal
+        && farm.pinComp!.id is var here && (pin.pinId == here || user.realm.refs.pinInfo[pin.pinId]?.coopPinRef?.id == here)
+        && !goal.IsPossibleIn(farm.EnsureFieldComp().space));
+
+    private static GoalInfoEntity? GetGoal(this ServerUser user, TaskEntity task) =>
+        user.realm.refs.taskInfoSpace.GetEntity(task.id)?.goalInfoSubspaceComp?.space.GetEntity(task.stepComp!.val);
 }

@@ -89,18 +89,25 @@ public sealed class FarmTests
         Leave();
     }
 
-    [TestCase(8u, 11u, true)]
-    [TestCase(8u, 30u, false)]
-    [TestCase(22u, 30u, true)]
-    public void OnlyEqualsMeetWherePeopleFightEachOther(uint level, uint otherLevel, bool isTogether)
+    [TestCase("farm_2_pvp", 8u, 11u, true)]
+    [TestCase("farm_2_pvp", 8u, 30u, false)]
+    [TestCase("farm_2_pvp", 22u, 30u, true)]
+    [TestCase("farm_2_pvp_coop", 10u, 11u, true, Description = "each has a clan of his own")]
+    [TestCase("farm_2_pvp_coop", 10u, 35u, false)]
+    public void OnlyEqualsMeetWherePeopleFightEachOther(string pin, uint level, uint otherLevel, bool isTogether)
     {
         var other = _game.AddPlayer("Linen");
-        var market = _game.server.realm.refs.pinInfoSpace.FindByIdent("farm_2_pvp")!;
+        var market = _game.server.realm.refs.pinInfoSpace.FindByIdent(pin)!;
+        foreach (var (player, itsLevel) in new[] { (_player, level), (other, otherLevel) })
+        {
+            _game.Change(() => player.serverUser!.entity.SetGrowth(0, itsLevel).SetMoney(500, 0));
+            _game.Wait(player.core.ops.CreateClan($"Socks{itsLevel}", "", ClanImage.First, ClanAccess.Public));
+        }
+
         _game.Change(() =>
         {
-            foreach (var (user, itsLevel) in new[] { (_player.serverUser!, level), (other.serverUser!, otherLevel) })
+            foreach (var user in new[] { _player.serverUser!, other.serverUser! })
             {
-                user.entity.SetGrowth(0, itsLevel);
                 _game.server.locations.Enter(user, market);
             }
         });
@@ -140,6 +147,56 @@ public sealed class FarmTests
         Leave();
     }
 
+    /// <summary>Others have left the hampers closed, so it isn't emptied.</summary>
+    [TestCase("farm_2", 51u, "mob_farm_d1_boss")]
+    [TestCase("farm_2_coop", 51u, "mob_farm_d2_boss")]
+    [TestCase("farm_3", 56u, "chest_d2")]
+    [TestCase("farm_1", 37u, "graffiti")]
+    [TestCase("farm_1", 35u, "surprise")]
+    public void WhoseTaskWantsWhatIsGoneThereFindsItInAnotherFarm(string pin, uint task, string gone)
+    {
+        var (refs, first) = (_game.server.realm.refs, default(FieldSpace));
+        foreach (var name in new[] { "Felt", "Linen", "Silk" })
+        {
+            AddPlayerWithClan(name);
+            if (name == "Silk")
+                _game.Change(() => _player.serverUser!.StartTask(refs.taskInfoSpace.GetEntity(task)!));
+            Enter(refs.pinInfoSpace.FindByIdent(pin)!.id, level: 12);
+            first ??= Field;
+            Assert.That(Field == first, Is.EqualTo(name != "Silk"), name);
+            Assert.That(Field.entities.Any(IsGone), Is.EqualTo(name != "Linen"), name);
+            if (name == "Felt")
+                _game.Change(() => first.entities.Where(IsGone).ToList().ForEach(thing => thing.Destroy()));
+            Leave();
+        }
+
+        bool IsGone(FieldEntity thing) => gone switch
+        {
+            "graffiti" => thing.graffitiComp is not null,
+            "surprise" => thing.GetChestInfo()?.kind?.val == ChestKind.Surprise,
+            _ => thing.GetChestInfo()?.ident?.name == gone || refs.mobInfoSpace.GetEntity(thing.mobComp?.id ?? 0)?.identComp?.name == gone,
+        };
+    }
+
+    /// <summary>If it didn't, each who comes for it would get a farm of his own, again and again.</summary>
+    [Test]
+    public void EachFarmHasWhatTasksWantThereAloneAndWithTheClan()
+    {
+        var (pins, tasks) = (_game.server.realm.refs.pinInfoSpace, _game.server.realm.refs.taskInfoSpace.entities);
+        _game.Change(() =>
+        {
+            foreach (var pin in pins.entities.Where(pin => pin.coopPinRefComp is not null).SelectMany(pin => new[] { pin, pins.GetEntity(pin.coopPinRefComp!.id)! }))
+            {
+                var field = _game.server.locations.Start(pin, _player.serverUser!)!.EnsureFieldComp().space;
+                foreach (var goal in tasks.SelectMany(task => task.goalInfoSubspaceComp?.space.entities ?? []))
+                {
+                    if (goal.trackedPinComp is { } tracked && (tracked.pinId == pin.id || pins.GetEntity(tracked.pinId)!.coopPinRefComp?.id == pin.id))
+                        Assert.That(goal.IsPossibleIn(field), Is.True, $"{goal.identComp?.name} in {pin.identInfoComp?.name}");
+                }
+            }
+        });
+    }
+
     [TestCase("farm_1")]
     [TestCase("farm_1_coop", Description = "each has a clan of his own")]
     public void NobodyIsLedIntoAFarmThatOthersHaveEmptied(string farm)
@@ -147,12 +204,7 @@ public sealed class FarmTests
         var pin = _game.server.realm.refs.pinInfoSpace.FindByIdent(farm)!.id;
         foreach (var name in new[] { "Felt", "Linen", "Silk" })
         {
-            _player = _game.AddPlayer(name);
-            _player.SkipStory();
-            _player.WalkOut(_game);
-            _game.Change(() => _player.serverUser!.entity.SetGrowth(0, 12).SetMoney(500, 0));
-            _game.Wait(_player.core.ops.CreateClan(name, "", ClanImage.First, ClanAccess.Public));
-
+            AddPlayerWithClan(name);
             Assert.That(Enter(pin, level: 12), Is.EqualTo(EnterResult.Ok));
             var hampers = Hampers;
             Assert.That(hampers.Count(hamper => hamper.lockedComp is not null) * 2, Is.GreaterThanOrEqualTo(hampers.Count).And.GreaterThan(0), name);
@@ -227,6 +279,15 @@ public sealed class FarmTests
         Leave();
         Assert.That(Enter(pin, happening.level), Is.EqualTo(EnterResult.NotOk), "it is over");
         Assert.That(_game.Wait(_player.core.ops.TakeReward(happening.task)), Is.True);
+    }
+
+    private void AddPlayerWithClan(string name)
+    {
+        _player = _game.AddPlayer(name);
+        _player.SkipStory();
+        _player.WalkOut(_game);
+        _game.Change(() => _player.serverUser!.entity.SetGrowth(0, 12).SetMoney(500, 0));
+        _game.Wait(_player.core.ops.CreateClan(name, "", ClanImage.First, ClanAccess.Public));
     }
 
     private EnterResult Enter(uint pin, uint level)
