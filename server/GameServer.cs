@@ -22,7 +22,7 @@ public sealed class GameServer
 
     private static readonly uint SaveInterval = TimeExtensions.InTicks(seconds: 3);
 
-    /// <summary>Who drops out of a fight stays in it for so long.</summary>
+    /// <summary>Who drops out of a fight stays in it for so long, but of a match until it ends.</summary>
     private static readonly uint AwayTicks = TimeExtensions.InTicks(minutes: 1);
 
     private readonly ITimer _timer;
@@ -235,7 +235,7 @@ public sealed class GameServer
 
     private void SaveAndTidyUp(Tick tick)
     {
-        var gone = realm.users.Where(user => user.lastSeenTick + AwayTicks < tick).ToList();
+        var gone = realm.users.Where(user => user.lastSeenTick + AwayTicks < tick && !matches.IsInMatch(user)).ToList();
         foreach (var user in gone)
             locations.LeaveDanger(user);
 

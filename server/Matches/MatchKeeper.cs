@@ -23,6 +23,8 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
     public Tick GetNextStart(MatchInfoEntity info) =>
         realm.ticker.currentTick.GetNextRollTick((info.scheduleComp?.rollPeriod ?? 0) * (uint)TimeExtensions.MsPerTick);
 
+    public bool IsInMatch(ServerUser user) => realm.GetCurrentFieldSpace(user.entity).space?.location.matchComp is not null;
+
     public void Execute()
     {
         var now = realm.ticker.currentTick;
@@ -55,22 +57,21 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
 
         foreach (var players in due.GroupBy(user => user.entity.matchComp!.infoId))
         {
-            foreach (var group in Split([.. players]))
+            foreach (var group in Split(players, user => user.entity.growthComp?.level ?? 1))
                 Start(players.Key, group);
         }
     }
 
-    /// <summary>As few matches as hold them all, with as many players in each.</summary>
-    public static IEnumerable<T[]> Split<T>(IReadOnlyList<T> players)
+    /// <summary>As few matches as hold them all, with as many players in each. Who is alike comes together.</summary>
+    public static IEnumerable<T[]> Split<T>(IEnumerable<T> players, Func<T, uint> getLevel)
     {
-        var count = (players.Count + Size - 1) / Size;
-        return Enumerable.Range(0, count).Select(match => players.Where((_, index) => index % count == match).ToArray());
+        T[] sorted = [.. players.OrderBy(getLevel)];
+        var count = (sorted.Length + Size - 1) / Size;
+        return Enumerable.Range(0, count).Select(match => sorted[(match * sorted.Length / count)..((match + 1) * sorted.Length / count)]);
     }
 
     private static bool IsRegistered(ServerUser user, uint infoId, Tick start) =>
         user.entity.matchComp is { } match && match.infoId == infoId && match.startTick == start;
-
-    private bool IsInMatch(ServerUser user) => realm.GetCurrentFieldSpace(user.entity).space?.location.matchComp is not null;
 
     /// <summary>A match is no way out of a fight elsewhere. Whoever has just lost the line comes along, and can still be there in time.</summary>
     private bool IsFree(ServerUser user) =>

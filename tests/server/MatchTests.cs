@@ -122,16 +122,38 @@ public sealed class MatchTests
         Assert.That(match.matchComp!.nicks, Does.Contain("Felt").And.Not.Contain("Wool"));
         Assert.That(_felt.serverAgent!.space.location, Is.EqualTo(match));
 
-        // Whoever stays away is taken out again.
-        _game.RunUntil(() => _felt.serverUser is null, withinMs: 70000);
+        // Whoever stays away has his match all the same, and is taken out then.
+        _game.RunUntil(() => _felt.serverUser?.entity.matchNotPlayedComp is null, withinMs: 80000);
+        Assert.That(_felt.serverUser, Is.Not.Null);
+        _game.RunUntil(() => _felt.serverUser is null);
         Assert.That(match.fieldComp?.space.players.count ?? 0, Is.Zero);
     }
 
-    [TestCase(8, "8")]
-    [TestCase(9, "5 4")]
-    [TestCase(17, "6 6 5")]
-    public void NobodyFightsAloneBecauseTheFirstMatchIsFull(int players, string matches) =>
-        Assert.That(string.Join(' ', MatchKeeper.Split([.. Enumerable.Range(0, players)]).Select(match => match.Length)), Is.EqualTo(matches));
+    [Test]
+    public void WhoIsAwayForAWhileComesBackToHisMatch()
+    {
+        _game.server.realm.refs.matchInfoSpace.GetEntity(Delicates)!.SetSchedule(rollPeriod: 600, waiting: 100, duration: 1200);
+        _game.Wait(_wool.core.ops.MatchRegister(Delicates));
+        _game.RunUntil(() => _wool.core.world.locationMatch is not null, withinMs: 60000);
+        var match = _wool.core.world.me.location!.locId;
+        _game.Change(() => _wool.serverAgent!.AddMatchPoints(70));
+        _game.Remove(_wool);
+        _game.Run(ms: 75000);
+
+        _wool = _game.AddClient(_wool.account);
+        _game.RunUntil(() => _wool.agent is not null);
+        Assert.That((_wool.core.world.me.location!.locId, _wool.core.world.locationMatch?.nicks[0]), Is.EqualTo((match, "Wool")));
+        Assert.That(_wool.serverAgent!.space.location.matchPointsComp!.val[0], Is.GreaterThan(0));
+    }
+
+    [TestCase(8, "1-8")]
+    [TestCase(9, "1-4 5-9")]
+    [TestCase(17, "1-5 6-11 12-17")]
+    public void NobodyFightsAloneOrAgainstVeteransBecauseTheFirstMatchIsFull(int players, string matches)
+    {
+        var levels = Enumerable.Range(1, players).OrderBy(level => level % 3).Select(level => (uint)level);
+        Assert.That(string.Join(' ', MatchKeeper.Split(levels, level => level).Select(match => $"{match[0]}-{match[^1]}")), Is.EqualTo(matches));
+    }
 
     [TestCase(true, Description = "by the end of the server")]
     [TestCase(false, Description = "by the edge")]
