@@ -1,29 +1,189 @@
 using Ostrel;
 using Tarvex.Core;
+using Tarvex.Core.Systems.Field;
+using Tarvex.Server;
 using Tarvex.Testing;
 
 namespace Game.Tests.arena;
 
-public sealed class ReachTests
+/// <summary>Who walks up to a thing must get near enough to touch it, or he tries for ever.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class ReachTests : IDisposable
 {
-    /// <summary>Who walks up to a thing must stop within reach of it, or he tries for ever.</summary>
+    private const uint MostRooms = 9;
+    private const int MostTicks = 100;
+
+    private static readonly Fixed Step = Fixed.FromRaw(35);
+
+    private readonly SteppedGame _game = new(RealWorld.Create);
+    private readonly List<FixedPoint> _path = [];
+    private readonly List<string> _stuck = [];
+
+    private ServerRealm realm => _game.server.realm;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>From all sides, or from one at least if it is furniture.</summary>
     [Test]
-    public void WhatStandsInTheWayCanBeTouchedFromAllSides()
+    public void WhatStandsInTheWayCanBeTouched()
     {
         var place = new FixedPoint(Fixed.FromRaw(1007), Fixed.FromRaw(1013));
-        foreach (var prefab in RealWorld.Create().prefabInfoSpace)
+        foreach (var prefab in realm.refs.prefabInfoSpace)
         {
-            if (prefab is not { thicknessComp: { } thickness, spawnInfoSubspaceComp: { } parts })
+            if (prefab is not { thicknessComp: { } thickness, spawnInfoSubspaceComp.space.entities: var parts })
                 continue;
 
             var grid = new NavGrid(20, 20, rStep: 4, gap: Fixed.FromRaw(20));
-            grid.FillObstaclesFrom(parts.space, new FixedPlacement(place, 0));
-            for (var angle = 0; angle < 360; angle += 10)
+            foreach (var part in parts)
+                grid.FillObstacle(new NavGridObstacle(new FixedPlacement(place, 0).Transform(part.placementComp!.GetPlacement()),
+                    new FixedPoint(part.obstacleComp!.rx, part.obstacleComp.ry), part.obstacleComp.shape, part.obstacleComp.mask));
+
+            var stops = Around(place, 6).Select(from => (float)grid.Raycast(from, place, NavGridLayer.Walk).pos.DistanceTo(place));
+            var farthest = parts.Any(part => part.dynamicComp is not null) ? stops.Min() : stops.Max();
+            Assert.That(farthest, Is.LessThanOrEqualTo((float)thickness.radius), prefab.identInfoComp!.name);
+        }
+    }
+
+    [Test]
+    public void WhereverTheHandLightsUpThePlayerGetsThere()
+    {
+        foreach (var info in realm.refs.locationInfoSpace)
+        {
+            var field = Open(info, info.identComp!.name == "home" ? MostRooms : ClanHouse.RoomCount);
+            var obstacles = new ObstacleSystem(field);
+            obstacles.Startup();
+            do
             {
-                var (sin, cos) = Math.SinCos(angle * Math.PI / 180);
-                var stop = grid.Raycast(place + new FixedPoint((Fixed)(6 * cos), (Fixed)(6 * sin)), place, NavGridLayer.Walk).pos;
-                Assert.That((float)stop.DistanceTo(place), Is.LessThanOrEqualTo((float)thickness.radius), $"{prefab.identInfoComp!.name} from {angle}");
+                obstacles.Execute();
+                foreach (var thing in field.entities.Where(thing => thing.interactableComp is not null).ToList())
+                    WalkTo(thing);
+            }
+            while (Improve(field));
+        }
+
+        Assert.That(_stuck, Is.Empty);
+    }
+
+    [Test]
+    public void NoBenchShutsAnythingOrAnybodyIn()
+    {
+        const int homes = 30;
+
+        var random = new Random(7);
+        var furniture = realm.refs.buildingInfoSpace.entities.Where(row => row.insideComp is not null).ToList();
+        for (var home = 0; home < homes; home++)
+        {
+            var rooms = (uint)random.Next(1, (int)MostRooms + 1);
+            var field = Open(realm.refs.locationInfoSpace.FindByIdent("home")!, rooms);
+            for (var i = 0; i < 400; i++)
+            {
+                var (x, y, piece) = ((uint)random.Next(20), (uint)random.Next(20), furniture[random.Next(furniture.Count)]);
+                if (field.CanPlaceBuilding(x, y, rooms, piece, null) == CanPlaceBuildingResult.Ok)
+                    field.CreateBuilding(piece, x, y, random.Next(4) * 90);
+            }
+
+            new ObstacleSystem(field).Startup();
+            foreach (var piece in field.entities.Where(thing => thing.buildingComp is not null).ToList())
+                WalkTo(piece);
+            for (var cell = 0u; cell < 400; cell++)
+            {
+                var (x, y) = (cell % 20, cell / 20);
+                if (realm.refs.homeGridHelper.GetCellInfo(x, y).roomTier is > 0 and var room && room <= rooms && field.GetBuilding(x, y) is null
+                    && !CanLeave(field, HomeGridHelper.FromHomeGridToWorld(x, y)))
+                    _stuck.Add($"who stands in cell {x}, {y}");
             }
         }
+
+        Assert.That(_stuck, Is.Empty);
+    }
+
+    /// <summary>A place as players find it.</summary>
+    private FieldSpace Open(LocationInfoEntity info, uint rooms)
+    {
+        var pin = realm.refs.pinInfoSpace.entities.First(pin => pin.stage1Comp?.fields.Contains(info.id) == true);
+        var field = realm.locationSpace.CreateEntity().SetInfo(info.id).SetPin(pin.id, 1).EnsureFieldComp().space;
+        field.Fill(pin.stage1Comp!, realm, rooms);
+        return field;
+    }
+
+    /// <summary>Gives each building its next tier, if there is one.</summary>
+    private static bool Improve(FieldSpace field)
+    {
+        var improved = 0;
+        foreach (var building in field.entities.Where(thing => thing.buildingComp is not null).ToList())
+        {
+            if (building.buildingComp!.GetCurrentAndNextInfos().next is not { } next)
+                continue;
+
+            building.SetBuilding(next.id).EnsurePrefabComponents().EnsureBuildingComponents();
+            improved++;
+        }
+
+        return improved > 0;
+    }
+
+    /// <summary>From all around, wherever one can stand and sees the thing.</summary>
+    private void WalkTo(FieldEntity thing)
+    {
+        var (field, at, size) = (thing.space, thing.GetPosition(), (float)thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
+        var agent = field.CreateEntity().SetMob(TarvexRefsWorld.PlayerMobId).SetPlacement(0, 0, 0);
+        var walk = new Walk(new ArenaWorld(field, agent, new ReactiveSystem()), TestOps.Create());
+        var starts = new[] { 0.4f, 1.4f, 2.4f, 3.4f }.SelectMany(far => Around(at, size + far))
+            .Where(from => field.grid.Raycast(from, at, NavGridLayer.Look).isOk && CanLeave(field, from)).ToList();
+        foreach (var from in starts)
+        {
+            agent.SetPlacement(from.x, from.y, 0);
+            if (!walk.Reaches(thing))
+                _stuck.Add($"{Describe()} from {from}, only to {agent.GetPosition()}");
+        }
+
+        if (starts.Count == 0)
+            _stuck.Add($"{Describe()} from anywhere");
+        agent.Destroy();
+
+        string Describe() => $"{field.info.identComp!.name}: to {thing.identComp?.name ?? thing.DeducePrefab()?.identInfoComp!.name} at {at}";
+    }
+
+    private static IEnumerable<FixedPoint> Around(FixedPoint place, float distance)
+    {
+        for (var angle = 0; angle < 360; angle += 10)
+        {
+            var (sin, cos) = Math.SinCos(angle * Math.PI / 180);
+            yield return place + new FixedPoint((Fixed)(distance * cos), (Fixed)(distance * sin));
+        }
+    }
+
+    private bool CanLeave(FieldSpace field, FixedPoint from)
+    {
+        if (field.grid.IsGridBlocked(field.grid.ToGridPoint(from), NavGridLayer.Walk))
+            return false;
+
+        var entrance = field.info.spawnInfoSubspaceComp!.space.GetEntrancePoints().First().placementComp!.GetPlacement().pos;
+        field.grid.Navigate(from, entrance, NavGridLayer.Walk, _path, steps: 100_000);
+        return _path is [.., var end] && end == entrance;
+    }
+
+    /// <summary>The client's own way of walking up to something.</summary>
+    private sealed class Walk(ArenaWorld world, (ITarvexOps ops, TestOps log) server)
+        : ApproachIntentSystem<IntentActionComponent>(new IntentSpace().CreateEntity(), world, server.ops)
+    {
+        public bool Reaches(FieldEntity thing)
+        {
+            var me = (FieldEntity)_world.myAgent;
+            for (var tick = 0; tick < MostTicks; tick++)
+            {
+                if (me.DistanceTo(thing, FieldExtensions.GetDistanceContext.Interact) <= TarvexRefsWorld.InteractionDistanceClient)
+                    return true;
+
+                server.log.calls.Clear();
+                MoveTowards(thing, TarvexRefsWorld.InteractionDistanceClient + thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
+                if (server.log.calls is [(_, [Fixed x, Fixed y, ..])])
+                    me.MoveAlong(new FixedPoint(x, y) * Step, me.space.grid);
+            }
+
+            return false;
+        }
+
+        protected override IntentAction Execute(IntentActionComponent component) => Keep;
     }
 }
