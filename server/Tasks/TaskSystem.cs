@@ -39,14 +39,17 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         _scene.PointAt(_target ?? (followed is null ? null : _scene.LocateWayOut(followed)));
     }
 
-    /// <summary>Nobody is left without a goal: first comes the story, in its order, then whatever is open. Who has chosen one keeps it.</summary>
+    /// <summary>
+    /// Nobody is left without a goal: first comes the story, in its order, then the event one is at, then whatever is open. Who has chosen one
+    /// keeps it.
+    /// </summary>
     private TaskEntity? FollowSomething()
     {
         var followed = FindTracked();
         if (followed?.trackedComp!.byUser == true)
             return followed;
 
-        var next = FindGuided() ?? followed ?? FindFirst();
+        var next = FindGuided() ?? FindEventHere() ?? followed ?? FindFirst();
         if (next is not null && next != followed)
             user.Track(next, isByUser: false);
         return next;
@@ -68,6 +71,17 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         foreach (var id in Story.guidedTasks)
         {
             if (user.taskSpace[id] is { activeComp: not null } task)
+                return task;
+        }
+
+        return null;
+    }
+
+    private TaskEntity? FindEventHere()
+    {
+        foreach (var task in user.taskSpace)
+        {
+            if (task is { soloComp: not null, activeComp: not null } && user.GetGoalPin(task) is { } pin && pin == _scene.place?.location.pinComp?.id)
                 return task;
         }
 

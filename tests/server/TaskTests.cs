@@ -64,6 +64,34 @@ public sealed class TaskTests
         Assert.That(_player.core.world.me.location is not null, Is.EqualTo(isThere));
     }
 
+    [TestCase(false, "event_d1_solo_killall", "task81")]
+    [TestCase(true, "task81", "task81")]
+    public void AnEventShowsItsGoalWhereItIs(bool isChosen, string there, string afterwards)
+    {
+        var refs = user.realm.refs;
+        var (info, other) = (refs.taskInfoSpace.FindByIdent("event_d1_solo_killall")!, refs.taskInfoSpace.FindByIdent("task81")!);
+        _game.Change(() =>
+        {
+            var visit = user.StartTask(other);
+            user.StartTask(info);
+            if (isChosen)
+                user.Track(visit, isByUser: true);
+        });
+        _game.Run(ms: 300);
+        Assert.That(FindShown(), Is.EqualTo("task81"), "elsewhere it is not in the way");
+
+        _game.Change(() => _game.server.locations.Enter(user, refs.pinInfoSpace.FindByIdent(info.identComp!.name)!));
+        _game.RunUntil(() => _player.agent is not null);
+        _game.Run(ms: 300);
+        Assert.That(FindShown(), Is.EqualTo(there));
+
+        _game.Change(() => user.FinishTask(info));
+        _game.Run(ms: 300);
+        Assert.That(FindShown(), Is.EqualTo(afterwards));
+
+        string? FindShown() => user.taskSpace.GetTrackedTask()?.GetInfo()?.ident?.name;
+    }
+
     [Test]
     public void AnEventThatComesAgainPaysWhatWasNotTaken()
     {
