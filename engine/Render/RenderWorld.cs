@@ -99,18 +99,11 @@ public static class RenderWorld
 
     internal static void Add(Renderer renderer)
     {
-        renderer.number = renderers.Count;
-        renderers.Add(renderer);
+        var place = renderers.Count;
+        while (place > 0 && renderers[place - 1].order > renderer.order)
+            place--;
+        renderers.Insert(place, renderer);
     }
 
-    internal static void Remove(Renderer renderer)
-    {
-        if (renderer.number < 0)
-            return;
-
-        var last = renderers[^1];
-        (renderers[renderer.number], last.number) = (last, renderer.number);
-        renderers.RemoveAt(renderers.Count - 1);
-        renderer.number = -1;
-    }
+    internal static void Remove(Renderer renderer) => renderers.Remove(renderer);
 }

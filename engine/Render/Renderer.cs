@@ -9,8 +9,8 @@ public abstract class Renderer : Component
     private readonly PropertyBlock _properties = new();
     private SurfaceColors? _colors;
 
-    /// <summary>Its place in <see cref="RenderWorld.renderers"/>, so that it leaves without a search.</summary>
-    internal int number = -1;
+    /// <summary>See-through things hide nothing from each other: the lowest are drawn first, and of equals those that came first.</summary>
+    public int order { get; init; }
 
     protected SurfaceColors? colors => _colors;
 

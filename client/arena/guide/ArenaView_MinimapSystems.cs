@@ -11,7 +11,7 @@ namespace Game;
 public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config, SceneObject? ground)
     : IExecuteSystem
 {
-    private static readonly uint Marks = RaycastExtension.GetLayerMask(Const.Layers.MiniMap);
+    private static readonly uint MarksAndHouse = RaycastExtension.GetLayerMask(Const.Layers.MiniMap, Const.Layers.Ground);
 
     public void Execute()
     {
@@ -19,7 +19,7 @@ public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaVi
             config.target.localPosition = me.transform.localPosition;
         config.camera.flatSize = arenaWorld.currentMinimapCameraSize;
 
-        config.camera.layers = LocalSettings.IsLowGraphics ? Marks : uint.MaxValue;
+        config.camera.layers = LocalSettings.IsLowGraphics ? MarksAndHouse : uint.MaxValue;
         ground?.SetSafeActive(LocalSettings.IsLowGraphics);
     }
 

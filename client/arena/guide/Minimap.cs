@@ -18,8 +18,8 @@ internal static class Minimap
     private const int Pixels = 256;
     private const int GroundPixels = 1024;
 
-    // Below the marks, above all roofs.
-    private const float GroundHeight = 24;
+    // Where a house stands, its floor is seen.
+    private const float GroundHeight = -1;
     private const float Height = 40;
     private const float Border = 4;
 
@@ -62,7 +62,7 @@ internal static class Minimap
         return new SceneObject("Ground of the map")
         {
             layer = RaycastExtension.GetLayer(Const.Layers.MiniMap),
-            parts = { new SpriteRenderer { sprite = GroundSprite, size = new Vector2(side) } },
+            parts = { new SpriteRenderer { sprite = GroundSprite, size = new Vector2(side), order = -1 } },
             transform = { localPosition = middle with { Y = GroundHeight }, localRotation = eye.rotation },
         };
     }

@@ -4,6 +4,7 @@ using Game.Art.Effects;
 using Game.Art.Lights;
 using Game.Art.Locations;
 using Game.Art.Props;
+using TarvexLib;
 using Vessel.Maths;
 using Vessel.Models;
 using Vessel.Physics;
@@ -70,11 +71,13 @@ internal static class ThingTemplates
 
     public static SceneObject BuildHome(HomeModel home)
     {
-        var (newest, focus) = (Show(home.newest), new SceneObject("Focus") { transform = { localPosition = home.focus } });
+        var (body, newest, focus) = (Show(home.body), Show(home.newest), new SceneObject("Focus") { transform = { localPosition = home.focus } });
+        // So that the map shows it on slow machines, too.
+        body.layer = newest.layer = RaycastExtension.GetLayer(Const.Layers.Ground);
         return new SceneObject
         {
             parts = { new HomeView { focusPoint = focus.transform, newRoom = [newest.Get<MeshRenderer>()!] } },
-            children = { Show(home.body), newest, focus },
+            children = { body, newest, focus },
         };
     }
 

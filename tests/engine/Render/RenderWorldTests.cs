@@ -113,6 +113,25 @@ public sealed class RenderWorldTests
     }
 
     [Test]
+    public void GroundLiesUnderMarksThatWereThereBeforeIt()
+    {
+        Sprites.Reserve("seen", 4, 4);
+        SpriteRenderer[] marks = [Add<SpriteRenderer>(), Add<SpriteRenderer>(), Add<SpriteRenderer>(), Add(new SpriteRenderer { order = -1 })];
+        for (var i = 0; i < marks.Length; i++)
+            (marks[i].sprite, marks[i].transform.localPosition) = ("seen", new Vector3(i, 0, 0));
+        Assert.That(FindOrder(), Is.EqualTo(new[] { 3, 0, 1, 2 }));
+
+        marks[0].isEnabled = false;
+        Assert.That(FindOrder(), Is.EqualTo(new[] { 3, 1, 2 }), "nobody changes places when one leaves");
+
+        IEnumerable<int> FindOrder()
+        {
+            Collect();
+            return [.. _frame.effects.vertices.ToArray().Chunk(4).Select(mark => (int)mark.Average(corner => corner.position.X))];
+        }
+    }
+
+    [Test]
     public void WeatherReachesTheLightByTheNamesOfShaderValues()
     {
         var globals = new ShaderGlobals();
@@ -129,11 +148,13 @@ public sealed class RenderWorldTests
 
     private static MeshData CreateBox() => new MeshBuilder().Box(default, Vector3.One).Build();
 
-    private T Add<T>() where T : Component, new()
+    private T Add<T>() where T : Component, new() => Add(new T());
+
+    private T Add<T>(T component) where T : Component
     {
         var owner = new SceneObject(typeof(T).Name);
         _root.children.Add(owner);
-        return owner.Add<T>();
+        return owner.Add(component);
     }
 
     private void Collect() => RenderWorld.Collect(_frame, 16 / 9f);

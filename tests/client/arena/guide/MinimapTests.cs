@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Tests.ui;
 using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 using Vessel.Assets;
 using Vessel.Render;
 using Vessel.Scene;
@@ -87,6 +88,21 @@ public sealed class MinimapTests : ToolkitTests
 
         new ArenaMinimapSizeSystem(_arena.world, isHome).Startup();
         Assert.That(_arena.world.currentMinimapCameraSize, Is.EqualTo(size).Within(0.02f));
+    }
+
+    [Test]
+    public void MapOfASlowMachineShowsTheHouseToo()
+    {
+        ArenaTemplates.Add();
+        var camera = new Camera();
+        LocalSettings.IsLowGraphics.Set(true);
+        new ArenaView_MinimapCameraSystem(_arena.world, new(new SceneObject().transform, camera), ground: null).Execute();
+        Assert.That(IsSeen(RaycastExtension.GetLayer(Const.Layers.Default)), Is.False, "too much for it");
+
+        var rooms = AssetCatalogue.Load<SceneObject>("Home_Tier2").Result.asset.children.Where(part => part.Get<MeshRenderer>() is not null);
+        Assert.That(rooms.Select(room => IsSeen(room.layer)), Is.EqualTo(new[] { true, true }));
+
+        bool IsSeen(int layer) => (camera.layers & 1u << layer) != 0;
     }
 
     // The map shows 10 metres to each side.
