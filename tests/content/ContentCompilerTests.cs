@@ -43,6 +43,7 @@ public sealed class ContentCompilerTests
     [TestCase("langs/LangEn.json", "\"Level {0}\"", "\"Level {0\"", "LangEn.json: ui.level.with_param has a brace too many or too few")]
     [TestCase("langs/LangEn.json", "\"More health: {0}\"", "\"More health: {2}\"", "LangEn.json: perk.max_hp.desc asks for {2}")]
     [TestCase("scripts/scripts.json", "\"bollars\": 8500", "\"bollars\": 9000", "LangEn.json: bank.oxv.bollars_2.desc does not say 9000")]
+    [TestCase("langs/LangDe.json", "in 30 Sekunden", "in 20 Sekunden", "LangDe.json: perk.damage_sprint.desc does not say 5 and 30")]
     [TestCase("langs/LangEn.json", "\"ui.bank\": \"Bank\"", "\"ui.bank\": \"Bank {0}\"", "LangEn.json: ui.bank has braces")]
     [TestCase("langs/LangFr.json", "d’expérience", "d'expérience", "has straight quotes")]
     public void EveryMistakeIsNamedWithItsPlace(string file, string right, string wrong, string expected)

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Tarvex.Core;
 
 namespace Tarvex.Content;
@@ -10,7 +11,10 @@ public sealed class LanguageCheck
     private readonly HashSet<string> _needed;
     private readonly Dictionary<string, int> _valueCounts = [];
     private readonly List<(string start, string end, int count)> _valueCountsByPattern = [];
-    private readonly Dictionary<string, uint> _amounts = [];
+
+    /// <summary>The numbers that a text has to name, for each term that has any.</summary>
+    private readonly Dictionary<string, uint[]> _amounts = [];
+
     private readonly Mistakes _mistakes;
 
     /// <param name="english">Code has its terms from here, so what it asks for is there.</param>
@@ -30,6 +34,7 @@ public sealed class LanguageCheck
         AddThings(refs);
         AddPlacesAndPeople(refs);
         CheckGoals(refs, english);
+        AddRules(refs);
 
         // A tip is shown with the title of its number.
         foreach (var (term, _) in english.Where(text => text.Key.StartsWith("tip.", StringComparison.Ordinal)))
@@ -57,8 +62,8 @@ public sealed class LanguageCheck
 
     private string? FindFault(string term, string text)
     {
-        if (_amounts.TryGetValue(term, out var amount) && string.Concat(text.Where(char.IsAsciiDigit)) != $"{amount}")
-            return $"does not say {amount}";
+        if (_amounts.TryGetValue(term, out var amounts) && !amounts.Order().SequenceEqual(FindNumbers(text).Order()))
+            return $"does not say {string.Join(" and ", amounts)}";
 
         if (text.AsSpan().ContainsAny('\'', '"'))
             return "has straight quotes";
@@ -121,10 +126,26 @@ public sealed class LanguageCheck
             {
                 var pack = new BankPool();
                 new TarvexScript(refs, new StrictLogger()).Invoke(script.value, pack);
-                _amounts.Add(desc, pack.bollars.value);
+                _amounts.Add(desc, [pack.bollars.value]);
             }
         }
     }
+
+    /// <summary>What the rules do in numbers, where a text tells it.</summary>
+    private void AddRules(TarvexRefsWorld refs)
+    {
+        _amounts.Add("perk.damage_sprint.desc",
+            [TarvexRefsWorld.DamageSprintDuration / TimeExtensions.TicksPerSecond, TarvexRefsWorld.DamageSprintCooldown / TimeExtensions.TicksPerSecond]);
+        _amounts.Add("tooltip.bonus.food_effect", [TarvexRefsWorld.ItemEffectFoodEffectBonus]);
+        _amounts.Add("ui.match_register.rules.desc2", [.. refs.matchInfoSpace.entities.SelectMany(match => match.rewardComp?.scores ?? []).Distinct()]);
+        foreach (var term in (string[])["ui.death.desc", "ui.death_mercy.desc", "tip.desc.0"])
+            _amounts.Add(term, [TarvexRefsWorld.DeathXpLossPercent]);
+    }
+
+    /// <summary>Thousands may stand apart. What is in braces is filled in later.</summary>
+    private static IEnumerable<uint> FindNumbers(string text) =>
+        from Match number in Regex.Matches(Regex.Replace(text, @"\{.*?\}", ""), @"\d+([\s.,]\d{3})*")
+        select uint.Parse(string.Concat(number.Value.Where(char.IsAsciiDigit)));
 
     private void AddPlacesAndPeople(TarvexRefsWorld refs)
     {

@@ -4,7 +4,6 @@ namespace Tarvex.Core.Systems.Field;
 public sealed partial class DeathSystem
 {
     private const uint HoldTicks = 1800;
-    private const double XpLoss = 0.3;
     private const string MercyLocation = "Loc_Farm_1";
 
     private void HandleTargetPlayer(FieldEntity? source, FieldEntity target)
@@ -126,7 +125,7 @@ public sealed partial class DeathSystem
             || _space.refs.levelInfo[growth.level + 1]?.level is not { } next)
             return;
 
-        var rest = Math.Max(current.xp, growth.xp - XpLoss * ((double)next.xp - current.xp));
+        var rest = Math.Max(current.xp, growth.xp - TarvexRefsWorld.DeathXpLossPercent / 100.0 * ((double)next.xp - current.xp));
         growth.Set((uint)Math.Min(rest, growth.xp), growth.level);
     }
 

@@ -31,6 +31,9 @@ public sealed partial class TarvexRefsWorld
     /// <summary>In percent.</summary>
     public const uint ItemEffectFoodEffectBonus = 30;
 
+    /// <summary>Of what lies between two levels.</summary>
+    public const uint DeathXpLossPercent = 30;
+
     public const double ItemEffectLootBonusChance = 0.25;
 
     /// <summary>Idents of pins: inside, players keep their names.</summary>
