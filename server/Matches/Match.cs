@@ -124,8 +124,7 @@ public static class MatchExtensions
         if (info.rewardComp is not { scripts.Count: > 0 } reward)
             return null;
 
-        var index = (int)Math.Min(place, (uint)reward.scripts.Count) - 1;
-        return points >= reward.scores.ElementAtOrDefault(index) ? reward.scripts[index] : null;
+        return points >= info.GetRewardScore(place) ? reward.scripts[(int)Math.Min(place, (uint)reward.scripts.Count) - 1] : null;
     }
 
     /// <summary>Nobody begins a match hurt, or takes its wounds home.</summary>

@@ -7,6 +7,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 {
     private const int SpareCells = 2;
     private const string WayOut = "way_out";
+    private const string MatchDesk = "ticket_office";
     private const long NewTicks = 10;
 
     // Since the last mark: a player may be quicker than the marks.
@@ -154,12 +155,16 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         if ((name == Story.Felted ? FindFelted() : Find(name) ?? FindBuilding(name)) is { } thing)
             return (thing.id, TaskTargetSource.FieldSpace);
 
-        return place?.info.spawnInfoSubspaceComp?.space.FindByIdent(name) is { } spot ? (spot.id, TaskTargetSource.SpawnSpace) : null;
+        return LocateSpot(name);
     }
 
     /// <summary>As long as the story leads newcomers from place to place.</summary>
     public (uint id, TaskTargetSource source)? LocateWayOut(TaskEntity task) =>
         Story.guidedTasks.Contains(task.id) && user.GetGoalPin(task) != place?.location.pinComp?.id ? Locate(WayOut) : null;
+
+    /// <summary>One comes to the lobby to sign up, and does not see the desk from the door. Spots are also marked on the small map.</summary>
+    public (uint id, TaskTargetSource source)? LocateMatchDesk() =>
+        place?.location.GetKind() == PinKind.MatchLobby && user.entity.matchComp is null ? LocateSpot(MatchDesk) : null;
 
     public void PointAt((uint id, TaskTargetSource source)? target)
     {
@@ -240,6 +245,9 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         var felted = place?.enemies.Where(it => it is { deadComp: null, placementComp: not null, enemyComp.team: not Team.Player });
         return felted?.MinBy(it => it.id == user.entity.taskTargetComp?.id ? 0 : 1 + (double)it.GetPosition().DistanceTo(_position));
     }
+
+    private (uint id, TaskTargetSource source)? LocateSpot(string name) =>
+        place?.info.spawnInfoSubspaceComp?.space.FindByIdent(name) is { } spot ? (spot.id, TaskTargetSource.SpawnSpace) : null;
 
     private IOperationComponent? FindRequest(Guid guid)
     {

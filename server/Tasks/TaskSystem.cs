@@ -36,7 +36,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         }
 
         var followed = FollowSomething();
-        _scene.PointAt(_target ?? (followed is null ? null : _scene.LocateWayOut(followed)));
+        _scene.PointAt(_target ?? (followed is null ? null : _scene.LocateWayOut(followed)) ?? _scene.LocateMatchDesk());
     }
 
     /// <summary>

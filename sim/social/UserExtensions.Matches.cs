@@ -65,6 +65,10 @@ public static partial class UserExtensions
 
 public static class RefsExtensions
 {
+    /// <summary>So many points in the match it takes for the place's reward. The last one is for all places behind it, too.</summary>
+    public static uint GetRewardScore(this ITarvexMatchInfoEntity match, uint place) =>
+        ((MatchInfoEntity)match).rewardComp is { } reward ? reward.scores.ElementAtOrDefault((int)Math.Min(place, (uint)reward.scripts.Count) - 1) : 0;
+
     /// <summary>The places of the table are the last ones of their reward.</summary>
     public static ITarvexRecipe? GetLeaderboardReward(this ITarvexRefsWorld refs, uint groupId, uint leaderboardId, uint place)
     {

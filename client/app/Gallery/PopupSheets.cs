@@ -52,7 +52,7 @@ internal static class PopupSheets
     [GalleryEntry("popup_death", 0u), GalleryEntry("popup_death_felted", 13u)]
     private static void ShowDeath(GalleryStage stage, uint mob) => GalleryGame.Open(stage, game =>
     {
-        game.me.SetDead(default, mob);
+        game.me.SetGrowth(1000, 4).SetDead(default, mob);
         if (mob == 0)
         {
             var killer = game.me.EnsureKillerComp();

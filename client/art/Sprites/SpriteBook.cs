@@ -27,7 +27,7 @@ public static class SpriteBook
         ["ui_craft"] = Sign.Hammer,
         ["ui_machine_upgrade"] = Sign.Upgrade, ["ui_bank"] = Sign.Cart, ["ui_perks"] = Sign.Star, ["ui_traid_point"] = Sign.Scales,
         ["ui_loot_chest"] = Sign.Chest,
-        ["ui_bank_bollars"] = Sign.Coins, ["ui_bank_best"] = Sign.Star, ["ui_bank_chachings"] = Sign.Crown,
+        ["ui_bank_bollars"] = Sign.Note, ["ui_bank_best"] = Sign.Star, ["ui_bank_chachings"] = Sign.Coins,
         ["ui_bank_complects"] = Sign.Shirt, ["ui_bank_equipment"] = Sign.Gift,
         ["map_home"] = Sign.Home, ["map_city"] = Sign.People, ["map_farm_1"] = Sign.Shirt, ["map_farm_2"] = Sign.Cart, ["map_task"] = Sign.Tasks,
         ["map_farm_2_pvp"] = Sign.Target, ["map_farm_3"] = Sign.Drop, ["map_farm_4"] = Sign.Gear, ["map_farm_8"] = Sign.Swirl,
@@ -40,7 +40,7 @@ public static class SpriteBook
     private static readonly Dictionary<string, (Sign sign, string color)> Tinted = new()
     {
         ["buff_boot"] = (Sign.Boot, Colors.Default.GreenLight), ["buff_grenade"] = (Sign.Grenade, Colors.Default.Orange),
-        ["buff_bollar"] = (Sign.Coins, Colors.Default.Yellow),
+        ["buff_bollar"] = (Sign.Note, Colors.Default.Yellow),
         ["buff_heal"] = (Sign.Cross, Colors.Rare.Second), ["buff_shield"] = (Sign.Shield, Colors.Rare.Third),
         ["buff_target"] = (Sign.Target, Colors.Default.Red),
         ["buff_thorns"] = (Sign.Thorns, Colors.Rare.Second), ["buff_snail"] = (Sign.Snail, Colors.Rare.Fourth),

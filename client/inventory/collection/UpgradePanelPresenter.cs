@@ -8,7 +8,7 @@ namespace Game;
 public sealed class UpgradePanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity building, ITarvexBuildingInfoEntity next) : PanelPresenterBase(owner)
 {
     public override string title => Lang.Tr(Terms.UiCollection);
-    public override string tabIconName => Const.Sprites.UiBankBollars;
+    public override string tabIconName => Const.Sprites.UiMachineUpgrade;
 
     public ITarvexFieldEntity building { get; } = building;
     public ITarvexBuildingInfoEntity nextBenchInfo { get; } = next;

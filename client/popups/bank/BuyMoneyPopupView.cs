@@ -20,7 +20,7 @@ public sealed class BuyMoneyPopupView : TarvexPopupView<BuyMoneyPopupPresenter>
         };
         view.buyButton.sceneObject.rect.sizeDelta = DialogParts.ButtonSize;
         return DialogParts.Build(
-            view, Sign.Coins, Colors.Default.Yellow, [view.titleLabel, view.image.transform.parent!.sceneObject.rect, view.descLabel],
+            view, Sign.Cart, Colors.Default.Yellow, [view.titleLabel, view.image.transform.parent!.sceneObject.rect, view.descLabel],
             [view.buyButton], hasCross: true);
     }
 

@@ -41,7 +41,7 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
     public string statAttackValueLabel { get; private set; } = "";
     public string statArmorValueLabel { get; private set; } = "";
 
-    /// <summary>Where one can lose much, a few words about it.</summary>
+    /// <summary>Whoever still has a level before him has lost some experience, wherever it was.</summary>
     public bool isDescVisible { get; private set; }
 
     private ITarvexUserEntity me => _core.world.me;
@@ -61,7 +61,7 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
     protected override void Validate()
     {
         base.Validate();
-        isDescVisible = _core.refs.pinInfo[me.pin?.id ?? 0]?.kind?.val.IsFarm() == true && me.firstDeathMercy?.wasUsed != true;
+        isDescVisible = me.growth is { } growth && _core.refs.levelInfo[growth.level + 1] is not null;
         isStatPanelVisible = me.killer is not null;
         clanLabel = powerLabel = "";
         if (me.killer is { } killer)

@@ -9,6 +9,7 @@ public sealed class MatchRewardPopupPresenter : PlaceRewardPopupPresenter
 {
     private readonly MatchResult _result;
     private readonly uint _tier;
+    private readonly uint _fewestPoints;
     private readonly uint _addedPointsForPlace;
 
     public MatchRewardPopupPresenter(ITarvexCore core, TarvexAppFlow flow, MatchResult result)
@@ -16,11 +17,14 @@ public sealed class MatchRewardPopupPresenter : PlaceRewardPopupPresenter
     {
         _result = result;
         _tier = core.refs.matchInfo[result.infoId]?.limits?.tier is { } tier and >= 1 and <= 3 ? tier : 1;
+        _fewestPoints = core.refs.matchInfo[result.infoId]?.GetRewardScore(result.place) ?? 0;
         _addedPointsForPlace = core.refs.global.constants?.GetMatchWinnerPoints(result.place) ?? 0;
     }
 
     public override string pointsLabel => _result.points.ToStringWithSeparatedThousandths();
-    public override string inboxLabel => slots.Count > 0 ? Lang.Tr(Terms.NotifyItemsDelivered) : "";
+    public override string inboxLabel => slots.Count > 0 ? Lang.Tr(Terms.NotifyItemsDelivered)
+        : _result.points < _fewestPoints ? Lang.Tr(Terms.NotifyLeaderboardsNotEnoughPoints, _fewestPoints)
+        : "";
 
     public override IEnumerable<(string label, string value)> facts
     {

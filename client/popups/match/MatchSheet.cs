@@ -32,13 +32,13 @@ internal static class MatchSheet
     private static void ShowTier(GalleryStage stage) =>
         GalleryGame.Open(stage, game => game.flow.popupFactory.ShowMatchTier(game.core.refs.matchInfo[2]!).Forget());
 
-    [GalleryEntry("popup_match_reward", 1u), GalleryEntry("popup_match_reward_low", 5u)]
-    private static void ShowReward(GalleryStage stage, uint place) => GalleryGame.Open(stage, game =>
+    [GalleryEntry("popup_match_reward", 1u, 1240u), GalleryEntry("popup_match_reward_low", 5u, 35u)]
+    private static void ShowReward(GalleryStage stage, uint place, uint points) => GalleryGame.Open(stage, game =>
     {
         game.me.SetName("Mira");
         var inbox = (InboxSpace)game.core.world.inbox;
         foreach (var (i, item) in (place == 1 ? (string[])["rifle_1", "jacket_01", "garbage_grenade"] : []).Index())
             inbox.EnsureEntity((uint)i + 1).SetItem(game.core.refs.itemInfo.FindByIdent(item)!.id, 1);
-        game.flow.popupFactory.ShowMatchReward(new MatchResult(Guid.Empty, 1, 1240, place, 7, 12, 3, 1340, [1, 2, 3])).Forget();
+        game.flow.popupFactory.ShowMatchReward(new MatchResult(Guid.Empty, 1, points, place, 7, 12, 3, points + 100, [1, 2, 3])).Forget();
     });
 }

@@ -23,7 +23,7 @@ public abstract class PlaceRewardPopupPresenter : TarvexPopupPresenter
     public abstract string pointsLabel { get; }
     public string rewardLabel => Lang.Tr(Terms.UiMatchRewardRewards);
 
-    /// <summary>Says where the rewards are; empty if they are still to come.</summary>
+    /// <summary>Says where the rewards are, or why there are none; empty if they are still to come.</summary>
     public virtual string inboxLabel => "";
 
     /// <summary>What else there is to say, with its numbers.</summary>

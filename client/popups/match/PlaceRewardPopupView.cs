@@ -72,7 +72,8 @@ public sealed class PlaceRewardPopupView : TarvexPopupView<PlaceRewardPopupPrese
         }
 
         rewardLabel.text = _presenter.rewardLabel;
-        rewardLabel.SetSafeActive(_presenter.slots.Count > 0);
+        rewardLabel.SetSafeActive(_presenter.slots.Count > 0 || _presenter.inboxLabel != "");
+        slots.parent.sceneObject.SetActive(_presenter.slots.Count > 0);
         BindList(slots, _presenter.slots, needDetach: false);
         inboxLabel.text = _presenter.inboxLabel;
         inboxLabel.SetSafeActive(_presenter.inboxLabel != "");

@@ -63,7 +63,9 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
     public uint lootAmount => _pin.lootAmount?.val ?? 0;
     public bool hasLoot => _pin.stacks?.items.Count > 0;
 
-    /// <summary>What can be found there.</summary>
+    public string lootLabel => Lang.Tr(_pin.kind?.val == PinKind.Match ? Terms.UiMatchRewardRewards : Terms.UiMapItemAmount);
+
+    /// <summary>What can be found or won there.</summary>
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; private set; } = [];
 
     /// <summary>Why one cannot go there; empty if one can.</summary>

@@ -40,7 +40,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
     public required TextLabel powerValueLabel { get; init; }
     public required SceneObject lootAmountRoot { get; init; }
     public required Image[] lootAmountDots { get; init; }
-    public required SceneObject lootCaption { get; init; }
+    public required TextLabel lootLabel { get; init; }
     public required SceneObject lootRoot { get; init; }
     public required ListViewPool<ItemSlotView> slots { get; init; }
     public required SceneObject timerRoot { get; init; }
@@ -73,7 +73,7 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
             powerValueLabel = PanelParts.Text(Ink.Heading, TextAlign.Right),
             lootAmountRoot = new SceneObject("Loot amount"),
             lootAmountDots = [.. Enumerable.Range(0, Dots).Select(_ => PanelParts.Picture("circle", KitColors.White))],
-            lootCaption = new SceneObject("Loot caption"), lootRoot = loot,
+            lootLabel = PanelParts.Text(Ink.Heading), lootRoot = loot,
             slots = new ListViewPool<ItemSlotView> { template = ItemSlotView.template, parent = loot.transform },
             timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.Orange), clock, timerDesc, timer), timerDescLabel = timerDesc,
             timerLabel = timer,
@@ -227,12 +227,11 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
         powerRoot.children.Add(powerValueLabel.sceneObject.At(row.CutRight(140)));
         powerRoot.children.Add(caption(Ink.Strong, Terms.UiMapPower).sceneObject.At(row));
         infoRoot.children.Add(powerRoot.At(area.CutTop(72, Spacing.L)));
-        lootCaption.children.Add(caption(Ink.Heading, Terms.UiMapItemAmount).sceneObject.Everywhere());
 
         row = new Rect(0, 0, area.width, DotSize);
         foreach (var (i, image) in lootAmountDots.Index())
             lootAmountRoot.children.Add(image.sceneObject.At(row.Cell(i, Dots, new Vector2(DotSize), Spacing.S)));
-        infoRoot.children.Add(lootCaption.At(area.CutTop(40, Spacing.S)));
+        infoRoot.children.Add(lootLabel.sceneObject.At(area.CutTop(40, Spacing.S)));
         _lootArea = area;
         infoRoot.children.Add(lootAmountRoot.At(area with { height = DotSize }));
         infoRoot.children.Add(lootRoot);
@@ -248,7 +247,8 @@ public sealed class PinPopupView : TarvexPopupView<PinPopupPresenter>, IPinPopup
 
     private void ShowLoot()
     {
-        lootCaption.SetActive(_presenter.hasLoot || _presenter.isLootAmountVisible);
+        lootLabel.text = _presenter.lootLabel;
+        lootLabel.SetSafeActive(_presenter.hasLoot || _presenter.isLootAmountVisible);
         var area = _lootArea;
         if (_presenter.isLootAmountVisible)
             area.CutTop(DotSize, Spacing.L);

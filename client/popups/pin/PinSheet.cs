@@ -8,7 +8,7 @@ namespace Game;
 
 internal static class PinSheet
 {
-    [GalleryEntry("popup_pin", "farm_1"), GalleryEntry("popup_pin_home", "home")]
+    [GalleryEntry("popup_pin", "farm_1"), GalleryEntry("popup_pin_home", "home"), GalleryEntry("popup_pin_arena", "arena_tier_1")]
     private static void ShowPin(GalleryStage stage, string pin) => GalleryGame.Open(stage, game =>
     {
         LocalSettings.IsCoopPinEnabled.Set(false);

@@ -147,9 +147,11 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     private void Restart(ChatContent content, bool hasChat, string reason)
     {
         content.ClearBuffer();
-        content.EmitChanged();
+
+        // For who opens it. In the corner it would lie over the map as long as one looks at it.
         if (!hasChat)
-            ShowSystemMessage(reason, content.type);
+            content.openedBuffer.Push(CreateSystemMessage(reason));
+        content.EmitChanged();
     }
 
     private void AddMessages(ITarvexChat chat, ChatContent content)
@@ -204,9 +206,11 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     private void ShowSystemMessage(string term, ChatType type)
     {
         var content = type == ChatType.Clan ? _clanChatContent : _locChatContent;
-        content.PushMsg(new ChatMessage(Tick.Zero, "", Lang.Tr(term), ChatDecor.Simple, MessageSender.System));
+        content.PushMsg(CreateSystemMessage(term));
         content.EmitChanged();
     }
+
+    private static ChatMessage CreateSystemMessage(string term) => new(Tick.Zero, "", Lang.Tr(term), ChatDecor.Simple, MessageSender.System);
 
     /// <summary>The player sees the chosen chat, and the server remembers it.</summary>
     private void ClearCounter()

@@ -7,5 +7,5 @@ public enum Sign
     Bag, Hand, Hammer, Cart, Map, Home, Person, People, Chat, Book, Trophy, Gift, Star, Bolt, Clock, Gear, Sound, Music, Heart,
     Shield, Fist, Target, Shirt, Hat, Trousers, Boot, Recycle, Run, Flat, Eye, Box, Bell, Send, Crown, Drop, Bollar, Chaching,
     Weapon, Grenade, Cross, Food, Log, Scales, Snail, Thorns, Male, Female, Bin, Chest, Spray, Swirl, Tasks, Upgrade, Globe,
-    Bench, Sofa, Coins, Signal,
+    Bench, Sofa, Coins, Note, Signal,
 }

@@ -144,6 +144,7 @@ public static class SignShapes
         Sign.Coins => Join(Disc(31, 17, 12), Disc(17, 30, 15))
             .Without(Join(Disc(13, 26, 2.4f), Disc(21, 26, 2.4f), Disc(13, 34, 2.4f), Disc(21, 34, 2.4f), Ring(17, 30, 15.5f, 2.4f)))
             .With(Disc(17, 30, 13).Without(Join(Disc(13, 26, 2.4f), Disc(21, 26, 2.4f), Disc(13, 34, 2.4f), Disc(21, 34, 2.4f)))),
+        Sign.Note => Box(24, 24, 42, 27, 5).Without(Join(Disc(24, 24, 8.5f), Disc(9.5f, 24, 2.6f), Disc(38.5f, 24, 2.6f))).With(Disc(24, 24, 4)),
         Sign.Signal => Join(Box(10, 36, 8, 10, 2), Box(24, 30, 8, 22, 2), Box(38, 23, 8, 36, 2)),
         _ => throw new InvalidOperationException($"{sign} has no shape."),
     };

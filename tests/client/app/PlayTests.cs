@@ -7,6 +7,8 @@ namespace Game.Tests.app;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class PlayTests : IDisposable
 {
+    private const uint LastLevel = 40;
+
     private readonly TestGame _game = new();
 
     private MessagePopupPresenter? message => _game.flow.popup.GetOpened<MessagePopupPresenter>();
@@ -22,6 +24,7 @@ public sealed class PlayTests : IDisposable
 
         _game.user.entity.SetHealth(0, 100);
         _game.RunUntil(() => _game.flow.popup.GetOpened<DeathPopupPresenter>() is { isAttached: true });
+        Assert.That(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.isDescVisible, "some experience is lost in any place");
         if (isLineBroken)
             _game.BreakLine();
         _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
@@ -36,8 +39,9 @@ public sealed class PlayTests : IDisposable
     {
         _game.Start();
         _game.RunUntil(() => _game.isInArena);
-        _game.Change(me => me.SetFirstDeathMercy(wasUsed: true).SetHealth(0, 100));
-        _game.RunUntil(() => _game.flow.popup.IsOpened<DeathPopupPresenter>());
+        _game.Change(me => me.SetFirstDeathMercy(wasUsed: true).SetGrowth(uint.MaxValue, LastLevel).SetHealth(0, 100));
+        _game.RunUntil(() => _game.flow.popup.GetOpened<DeathPopupPresenter>() is { isAttached: true });
+        Assert.That(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.isDescVisible, Is.False, "nothing to lose on the last level");
         _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
         _game.RunUntil(() => _game.isInArena && message is { isAttached: true });
 

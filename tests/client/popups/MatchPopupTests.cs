@@ -16,6 +16,8 @@ public sealed class MatchPopupTests : PlayerTests
     {
         Enter();
         var office = field.entities.First(thing => thing.interactableComp?.interaction == Interaction.Match);
+        var guide = field.info.spawnInfoSubspaceComp!.space.GetEntity(_game.core.world.me.taskTarget!.id)!.placementComp!;
+        Assert.That(new FixedPoint(guide.x, guide.y), Is.EqualTo(office.GetPosition()), "one is led there");
         PutNear(office, -2);
         Click(view.interactButton);
         _game.RunUntil(() => Find<MatchRegisterPopupView>() is { cards: [{ activeRoot.isActive: true }, ..] });
@@ -34,6 +36,7 @@ public sealed class MatchPopupTests : PlayerTests
         _game.RunUntil(() => _game.core.world.me.match?.infoId == Delicates);
         _game.Run(ms: 1500);
         Assert.That((cards[0].unregisterButton.sceneObject.isActive, cards[0].participatedRoot.isActive), Is.EqualTo((true, true)));
+        Assert.That(_game.core.world.me.taskTarget, Is.Null);
 
         // Nobody wants to wait for ten minutes.
         Change(() => me.SetMatch(Delicates, me.currentTick + 2));
@@ -59,6 +62,12 @@ public sealed class MatchPopupTests : PlayerTests
         Click(Find<PlaceRewardPopupView>()!.okButton);
         _game.RunUntil(() => _game.flow.popup.GetOpened<MatchRewardPopupPresenter>() is null);
     }
+
+    [TestCase(49u, "Points needed: 50")]
+    [TestCase(50u, "")]
+    public void WhoeverWinsNothingReadsWhy(uint points, string reason) =>
+        Assert.That(new MatchRewardPopupPresenter(_game.core, _game.flow, new MatchResult(default, Delicates, points, 5, 0, 0, 0, 0, [])).inboxLabel,
+            Is.EqualTo(reason));
 
     [Test]
     public void QuestionThatABrokenLineTakesAwayIsNotAnswered()

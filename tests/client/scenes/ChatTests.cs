@@ -75,6 +75,7 @@ public sealed class ChatTests : CanvasTests
 
         game.WalkOut();
         game.RunUntil(() => chat.locContent.openedBuffer.Select(line => line.msg).SequenceEqual([Lang.Tr(Terms.UiChatNoLoc)]));
+        Assert.That(chat.locContent.closedBuffer, Is.Empty, "it would lie over the map");
     }
 
     [TestCase("<b>1</b>", "<b>1</b>")]
