@@ -13,9 +13,15 @@ public interface IPointerUp
     void OnPointerUp(Pointer pointer);
 }
 
-/// <summary>Pressed and released on the same object, and not dragged in between. Comes after the up.</summary>
+/// <summary>
+/// Pressed and released on the same object, and not dragged in between. Comes after the up. For half a second, another click at the same place
+/// counts only for what got the first.
+/// </summary>
 public interface IPointerClick
 {
+    /// <summary>What a click is about: in the row of a list, one thing after the other.</summary>
+    object subject => this;
+
     void OnPointerClick(Pointer pointer);
 }
 

@@ -12,11 +12,17 @@ internal static class PointerRouter
     /// <summary>In units of the UI. Less is an unsteady hand.</summary>
     private const float DragStart = 10;
 
+    /// <summary>In seconds. Who clicks again so soon means what he saw then, not what has come to its place.</summary>
+    private const float SecondClick = 0.5f;
+
     private static List<SceneObject> _entered = [];
     private static List<SceneObject> _above = [];
     private static SceneObject? _pressed;
     private static SceneObject? _clicked;
     private static SceneObject? _draggable;
+
+    /// <summary>What the last click was about, and when and where it was.</summary>
+    private static (object? subject, Vector2 place, double time) _last;
 
     private static Pointer pointer => Controls.pointer;
 
@@ -55,6 +61,13 @@ internal static class PointerRouter
         LetGo();
         EndDrag();
         pointer.isCancelled = false;
+    }
+
+    /// <inheritdoc cref="Controls.EndClick"/>
+    public static void EndClick(object subject)
+    {
+        if (_last.subject == subject)
+            _last.time = Time.time;
     }
 
     public static void Tell<T>(SceneObject? to, Action<T, Pointer> call) where T : class
@@ -127,11 +140,23 @@ internal static class PointerRouter
         var clicked = _clicked;
         _clicked = null;
         LetGo();
-        if (clicked is not null && clicked == Find<IPointerClick>(pointer.over))
+        if (clicked is not null && clicked == Find<IPointerClick>(pointer.over) && IsMeant(clicked))
             Tell<IPointerClick>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (pointer.dragged is not null)
             Tell<IDrop>(Find<IDrop>(pointer.over), static (handler, pointer) => handler.OnDrop(pointer));
         EndDrag();
+    }
+
+    /// <summary>False for the second half of a double click whose first half has brought something else here.</summary>
+    private static bool IsMeant(SceneObject clicked)
+    {
+        var subject = FindPart<IPointerClick>(clicked)!.subject;
+        if (subject != _last.subject && pointer.pressTime.earliest - _last.time < SecondClick
+            && Vector2.Distance(pointer.pressPosition, _last.place) < DragStart * Screen.pixelsPerUnit)
+            return false;
+
+        _last = (subject, pointer.pressPosition, Time.time);
+        return true;
     }
 
     private static void EndDrag()
@@ -154,12 +179,19 @@ internal static class PointerRouter
     {
         for (var place = from is { isAlive: true } ? from.transform : null; place is not null; place = place.parent)
         {
-            var parts = place.sceneObject.parts;
-            for (var i = 0; i < parts.count; i++)
-            {
-                if (parts[i] is T && parts[i].isActiveAndEnabled)
-                    return place.sceneObject;
-            }
+            if (FindPart<T>(place.sceneObject) is not null)
+                return place.sceneObject;
+        }
+
+        return null;
+    }
+
+    private static T? FindPart<T>(SceneObject thing) where T : class
+    {
+        for (var i = 0; i < thing.parts.count; i++)
+        {
+            if (thing.parts[i] is T part && thing.parts[i].isActiveAndEnabled)
+                return part;
         }
 
         return null;

@@ -40,8 +40,8 @@ public abstract class ClanRowPresenter : TarvexSingleReactivePresenter
     {
         base.OnAttached();
         Bind(_guard.changedSignal, SetDirty);
-        Bind(firstButton.onClick, () => OnFirstClicked().Forget());
-        Bind(secondButton.onClick, () => OnSecondClicked().Forget());
+        Bind(firstButton.onClick, () => firstButton.Run(OnFirstClicked).Forget());
+        Bind(secondButton.onClick, () => secondButton.Run(OnSecondClicked).Forget());
     }
 
     protected override void Validate()

@@ -44,6 +44,7 @@ public sealed class TarvexToogleView : TarvexView<TarvexTooglePresenter>
         {
             var touch = PanelParts.Fill(default);
             touch.isTouchable = true;
+            button.subject = view;
             touch.sceneObject.Add(button);
             toggle.children.Add(touch.sceneObject.Everywhere());
         }

@@ -1,3 +1,5 @@
+using Vessel.Input;
+
 namespace TarvexLib;
 
 public interface IAsyncButton
@@ -9,18 +11,11 @@ public interface IAsyncButton
 public static class AsyncButtonExtensions
 {
     /// <summary>The button is busy until the operation ends, well or badly.</summary>
-    public static async Task Run(this IAsyncButton button, Func<Task> operation)
+    public static Task Run(this IAsyncButton button, Func<Task> operation) => button.Run(async () =>
     {
-        button.SetBusy(true);
-        try
-        {
-            await operation();
-        }
-        finally
-        {
-            button.SetBusy(false);
-        }
-    }
+        await operation();
+        return true;
+    });
 
     /// <inheritdoc cref="Run"/>
     public static async Task<T> Run<T>(this IAsyncButton button, Func<Task<T>> operation)
@@ -33,6 +28,7 @@ public static class AsyncButtonExtensions
         finally
         {
             button.SetBusy(false);
+            Controls.EndClick(button);
         }
     }
 }

@@ -17,11 +17,19 @@ public class TarvexButton : Component, IPointerDown, IPointerUp, IPointerClick, 
     private bool _isEnabled = true;
     private bool _isBusy;
     private bool _groupsAllowInteraction = true;
+    private object? _subject;
 
     /// <summary>Gets a little smaller while the button is pressed.</summary>
     public SceneObject? contentRoot { get; set; }
 
     public bool hasScale { get; set; }
+
+    /// <summary>Itself, unless it takes turns with another one at its place. These share one, and are clicked as fast as the player likes.</summary>
+    public object subject
+    {
+        get => _subject ?? this;
+        set => _subject = value;
+    }
 
     public VesselEvent onClick { get; } = new();
     public VesselEvent onDown { get; } = new();

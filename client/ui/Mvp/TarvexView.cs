@@ -7,6 +7,9 @@ public abstract class TarvexView<TPresenter> : TarvexAsset, ITarvexView where TP
 {
     public virtual bool isAttached => _presenter is not null;
 
+    /// <summary>What a click on it is about: the view of a row stays when the next presenter moves up.</summary>
+    public object subject => (object?)_presenter ?? this;
+
     /// <summary>There is none while the view is detached.</summary>
     protected TPresenter _presenter { get; private set; } = null!;
 

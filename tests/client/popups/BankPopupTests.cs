@@ -36,10 +36,10 @@ public sealed class BankPopupTests : PlayerTests
         for (var i = 0; i < bought.Length; i++)
         {
             Click(view.buttons[0]);
-            _game.Run(ms: i == 0 ? 5000 : 300);
+            _game.Run(ms: i == 0 ? 5000 : 600);
             if (i > 0)
                 Click(view.buttons[1]);
-            _game.Run(ms: 100);
+            _game.Run(ms: 600);
             Assert.That(draw.slots[4].item!.id, Is.EqualTo(bought[i]));
             Assert.That(draw.openedCounterLabel, Is.EqualTo($"{i + 1}/5"));
         }

@@ -30,7 +30,7 @@ public sealed class PerksPopupTests : PlayerTests
         var free = popup.perkSlots.First(slot => slot is { isLocked: false, id: 0 });
         Click(window.equipButton);
         _game.RunUntil(() => free.id == Melee);
-        _game.Run(ms: 300);
+        _game.Run(ms: 600);
         Click(window.unequipButton);
         _game.RunUntil(() => free.id == 0);
     }

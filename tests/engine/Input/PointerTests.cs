@@ -22,6 +22,31 @@ public sealed class PointerTests : UiTests
         Assert.That(Heard(), Is.EqualTo("button+down button+exit button+up"), "released beside it");
     }
 
+    [TestCase(0.3f, 50, false, Description = "the second half of a double click")]
+    [TestCase(0.6f, 50, true)]
+    [TestCase(0.3f, 90, true, Description = "somewhere else")]
+    [TestCase(0.3f, 50, false, 0.4f, Description = "the first has only just had its effect")]
+    public void ClickIsNotMeantForWhatHasJustComeToItsPlace(float pause, int x, bool isMeant, float answer = 0)
+    {
+        var (first, next) = (new Ear(_heard, "first"), new Ear(_heard, "next"));
+        canvas.children.Add(At(0, 0, 100, 100, new Image(), first));
+        Click(50, 50);
+        Click(50, 50);
+        Assert.That(Heard().Split("first+click"), Has.Length.EqualTo(3), "what stays can be clicked as fast as one likes");
+
+        first.sceneObject.SetActive(false);
+        canvas.children.Add(At(0, 0, 100, 100, new Image(), next));
+        if (answer > 0)
+        {
+            Loop.Step(answer);
+            Controls.EndClick(first);
+        }
+
+        Loop.Step(pause);
+        Click(x, 50);
+        Assert.That(Heard().Contains("next+click"), Is.EqualTo(isMeant));
+    }
+
     [Test]
     public void DragThatStartsOnAButtonMovesTheListAroundIt()
     {

@@ -25,7 +25,7 @@ public abstract class UiTests : SceneTests
         Screen.Resize(1920, 1080);
         canvas = new SceneObject("Canvas") { parts = { new Canvas() } };
         Controls.input = new InputState { pointer = new Vector2(-1) };
-        Loop.Step(0.1f);
+        Loop.Step(1);
     }
 
     /// <summary>Frames in which the pointer does something at a place of the screen.</summary>
