@@ -20,15 +20,8 @@ public sealed partial class BankController
 
     /// <summary>Ends when the player has read what came of it.</summary>
     /// <param name="shown">The position that the player was looking at, when this one is several of it.</param>
-    public async Task<BuyResult> Buy(ITarvexBankInfoEntity position, ITarvexBankInfoEntity? shown = null)
-    {
-        if (!await CanPayAsync(position.price?.chaching ?? 0, UserExtensions.MoneyKind.Chaching))
-            return BuyResult.NotEnouhgtMoney;
-
-        var orderId = await core.ops.Buy(position.id);
-        await ShowBuyResult(orderId, shown ?? position);
-        return orderId == 0 ? BuyResult.NotOk : BuyResult.Ok;
-    }
+    public Task<BuyResult> Buy(ITarvexBankInfoEntity position, ITarvexBankInfoEntity? shown = null) =>
+        Order((nameof(Buy), position.id), () => BuyPosition(position, shown ?? position));
 
     /// <summary>Empties the savings. False when there was nothing in them.</summary>
     public async Task<bool> TakeBollarsFromBankAccount(ITarvexBankInfoEntity position)
@@ -46,6 +39,16 @@ public sealed partial class BankController
         var taken = await core.ops.TakeChachingsFromBankSubscription(position.id);
         if (taken > 0)
             await ShowResultPopup(isOk: true, position, Lang.Tr(Terms.UiBankTakeSubscriptionItemSuccessText, taken), Terms.UiOkButton);
+    }
+
+    private async Task<BuyResult> BuyPosition(ITarvexBankInfoEntity position, ITarvexBankInfoEntity shown)
+    {
+        if (!await CanPayAsync(position.price?.chaching ?? 0, UserExtensions.MoneyKind.Chaching))
+            return BuyResult.NotEnouhgtMoney;
+
+        var orderId = await core.ops.Buy(position.id);
+        await ShowBuyResult(orderId, shown);
+        return orderId == 0 ? BuyResult.NotOk : BuyResult.Ok;
     }
 
     private async Task ShowBuyResult(uint orderId, ITarvexBankInfoEntity position)

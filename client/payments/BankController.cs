@@ -7,6 +7,8 @@ namespace Game;
 /// <summary>The one way to pay. Who is short of money is offered the pack that covers the rest.</summary>
 public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
 {
+    private readonly Dictionary<object, Task> _orders = [];
+
     /// <summary>What money of one kind can be bought, the smallest pack first. Nobody sells chachings.</summary>
     public IReadOnlyList<(uint amount, ITarvexBankInfoEntity pack)> GetPositions(MoneyKind kind)
     {
@@ -33,7 +35,28 @@ public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
         if (FindPack(amount - money, kind) is not { } pack || !await flow.popupFactory.ShowBuyMoney(pack, kind))
             return false;
 
-        return await BuyPack(pack);
+        return await Order((nameof(BuyPack), pack.id), () => BuyPack(pack));
+    }
+
+    /// <summary>
+    /// Sends an order that costs something. On a bad line players close the window and order again in a new one: they join the order that still runs.
+    /// </summary>
+    /// <param name="thing">What is ordered, down to the last choice.</param>
+    public async Task<T> Order<T>(object thing, Func<Task<T>> send)
+    {
+        if (_orders.TryGetValue(thing, out var running))
+            return await (Task<T>)running;
+
+        var order = send();
+        _orders[thing] = order;
+        try
+        {
+            return await order;
+        }
+        finally
+        {
+            _orders.Remove(thing);
+        }
     }
 
     private ITarvexBankInfoEntity? FindPack(uint missing, MoneyKind kind)

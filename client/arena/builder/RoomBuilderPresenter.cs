@@ -37,7 +37,7 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
     {
         base.OnAttached();
         Bind(world.gameModeChangedSignal, SetDirty);
-        Bind(buyButton.onClick, () => OnBuyClicked().Forget());
+        Bind(buyButton.onClick, () => buyButton.Run(Buy).Forget());
     }
 
     protected override void Validate()
@@ -63,14 +63,14 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
     private ITarvexCraftInfoEntity? FindRoom() =>
         core.refs.craftInfo.LastOrDefault(craft => craft.category?.val == CraftCategory.Room && craft.resultRoom?.number == nextHomeTier);
 
-    private async Task OnBuyClicked()
+    private async Task Buy()
     {
         flow.soundManager.Play(SoundName.UiClick);
         if (!canUpgrade || _craftInfo is not { } craft)
             ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         else if (!await flow.bankController.CanPayAsync(craft.priceInfo?.bollars ?? 0, UserExtensions.MoneyKind.Bollars))
             ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
-        else if (!await buyButton.Run(() => core.ops.UpgradeHome(homeEntity.id, craft.id)))
+        else if (!await core.ops.UpgradeHome(homeEntity.id, craft.id))
             ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         else
             OnBuilt();

@@ -150,8 +150,11 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         else if (room == 0)
             Refuse(_bench.workbench is null ? Terms.NotifyTakeReadyItem : Terms.NotifyCantCraftByLimit);
         else
-            await button.Run(() => _ops.WorkbenchAddInQueue(_bench.id, selectedCard!.craftInfo.id, Math.Min(Math.Max(count, 1), room)));
+            await button.Run(() => Add(selectedCard!.craftInfo.id, Math.Min(Math.Max(count, 1), room)));
     }
+
+    private Task<bool> Add(uint recipeId, uint count) => _owner.flow.bankController.Order(
+        (nameof(_ops.WorkbenchAddInQueue), _bench.id, recipeId, count), () => _ops.WorkbenchAddInQueue(_bench.id, recipeId, count));
 
     /// <summary>The materials come back, so there must be room for them.</summary>
     private async Task Cancel()

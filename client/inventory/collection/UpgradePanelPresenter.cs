@@ -21,19 +21,20 @@ public sealed class UpgradePanelPresenter(PlayerPopupPresenter owner, ITarvexFie
         base.OnAttached();
         upgradeButton.SetTexts(Lang.Tr(Terms.UiCollectionUpgradeBtn), price.ToStringWithSeparatedThousandths());
         upgradeButton.SetMoneyIcon(UserExtensions.MoneyKind.Chaching);
-        Bind(upgradeButton.onClick, () => Upgrade().Forget());
+        Bind(upgradeButton.onClick, () => upgradeButton.Run(Upgrade).Forget());
     }
 
     private async Task Upgrade()
     {
         _owner.flow.soundManager.Play(SoundName.UiClick);
-        if (!await _owner.flow.bankController.CanPayAsync(price, UserExtensions.MoneyKind.Chaching))
+        var bank = _owner.flow.bankController;
+        if (!await bank.CanPayAsync(price, UserExtensions.MoneyKind.Chaching))
         {
             _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos());
             return;
         }
 
-        await upgradeButton.Run(() => _owner.core.ops.BuyUpgrade(building.id));
+        await bank.Order((nameof(ITarvexOps.BuyUpgrade), building.id), () => _owner.core.ops.BuyUpgrade(building.id));
         _owner.Hide();
     }
 }

@@ -1,11 +1,15 @@
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
 /// <summary>Sells places for perks, one after the other.</summary>
 public sealed class PerkShopPanelPresenter : PanelPresenterBase
 {
+    /// <summary>In seconds. The next place costs far more, and nobody agrees to that with the second half of a double click.</summary>
+    private const float Rest = 0.7f;
+
     private readonly ITarvexFieldEntity _target;
     private readonly ITarvexUserEntity _me;
     private uint _price;
@@ -31,7 +35,7 @@ public sealed class PerkShopPanelPresenter : PanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(upgradeBtn.onClick, () => Upgrade().Forget());
+        Bind(upgradeBtn.onClick, () => upgradeBtn.Run(Upgrade).Forget());
         if (_me.perks is { } perks)
             With(_owner.flow.clientObserver).Bind(perks, SetDirty);
     }
@@ -49,9 +53,14 @@ public sealed class PerkShopPanelPresenter : PanelPresenterBase
     private async Task Upgrade()
     {
         _owner.flow.soundManager.Play(SoundName.UiClick);
-        if (await _owner.flow.bankController.CanPayAsync(_price, UserExtensions.MoneyKind.Bollars))
-            await upgradeBtn.Run(() => _owner.core.ops.BuyPerkSlot(_target.id));
-        else
+        var bank = _owner.flow.bankController;
+        if (!await bank.CanPayAsync(_price, UserExtensions.MoneyKind.Bollars))
+        {
             _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos());
+            return;
+        }
+
+        await bank.Order(nameof(ITarvexOps.BuyPerkSlot), () => _owner.core.ops.BuyPerkSlot(_target.id));
+        await Time.Delay(Rest);
     }
 }

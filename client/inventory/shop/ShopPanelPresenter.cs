@@ -15,6 +15,7 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
 {
     private readonly ITarvexFieldEntity _target;
     private readonly ITarvexShopEntity? _shopEntity;
+    private (IInventorySlot? slot, uint itemId) _choice;
     private uint _price;
     private uint _maxBuyCount;
 
@@ -50,8 +51,8 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(buyX1Btn.onClick, () => Buy(buyX1Btn, ShopPanelNotifyType.X1, 1).Forget());
-        Bind(buyAllBtn.onClick, () => Buy(buyAllBtn, ShopPanelNotifyType.All, _maxBuyCount).Forget());
+        Bind(buyX1Btn.onClick, () => buyX1Btn.Run(() => Buy(ShopPanelNotifyType.X1, 1)).Forget());
+        Bind(buyAllBtn.onClick, () => buyAllBtn.Run(() => Buy(ShopPanelNotifyType.All, _maxBuyCount)).Forget());
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         Bind(_owner.flow.rareTick.tickSignal, SetDirty);
         foreach (var inventory in (ReadOnlySpan<ITarvexInventory?>)[_me.inventory, _shopEntity?.inventory])
@@ -67,6 +68,11 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         var left = _shopEntity is { update: { } update } ? Math.Max(0, update.nextTick - _shopEntity.currentTick) : 0;
         timerLabel = Lang.Tr(Terms.UiShopRefresh, [TimeHelper.FormatTimeSpan(left).Paint(Colors.Default.GreenLight)]);
 
+        // The shelf has been refilled: nobody has chosen what lies there now.
+        if (selectedSlot is { } refilled && refilled == _choice.slot && refilled.stack.itemId != _choice.itemId)
+            _owner.slotsManager.SelectSlot(null);
+        _choice = (selectedSlot, selectedSlot?.stack.itemId ?? 0);
+
         (_price, _maxBuyCount) = (0, 0);
         if (selectedSlot is { } slot && slot.GetItemInfo() is { price: { bollars: > 0 } price } item)
         {
@@ -80,17 +86,18 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         buyAllBtn.SetVisible(_maxBuyCount > 1);
     }
 
-    private async Task Buy(TarvexPriceButtonPresenter button, ShopPanelNotifyType type, uint count)
+    private async Task Buy(ShopPanelNotifyType type, uint count)
     {
-        if (selectedSlot is not { } slot || _me.inventory is not { } inventory)
+        var (bank, itemId) = (_owner.flow.bankController, _choice.itemId);
+        if (selectedSlot is not { } slot || slot.stack.itemId != itemId || _me.inventory is not { } inventory)
             return;
 
         _sound.Play(SoundName.UiClick);
-        if (!inventory.CanAcceptStackCount(_owner.core.refs, slot.stack.itemId, count))
+        if (!inventory.CanAcceptStackCount(_owner.core.refs, itemId, count))
             _owner.ShowNotify(Lang.Tr(Terms.NotifyFullInventory), this.GetNotifyPos(type));
-        else if (!await _owner.flow.bankController.CanPayAsync(_price * count, UserExtensions.MoneyKind.Bollars))
+        else if (!await bank.CanPayAsync(_price * count, UserExtensions.MoneyKind.Bollars))
             _owner.ShowNotify(Lang.Tr(Terms.NotifyCantPay), this.GetNotifyPos(type));
-        else
-            await button.Run(() => _ops.ShopBuy(_target.id, slot.index, count));
+        else if (slot.stack.itemId == itemId)
+            await bank.Order((_target.id, slot.index, itemId, count), () => _ops.ShopBuy(_target.id, slot.index, count));
     }
 }

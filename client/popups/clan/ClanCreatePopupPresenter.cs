@@ -14,7 +14,7 @@ public sealed class ClanCreatePopupPresenter(ITarvexCore core, TarvexAppFlow flo
     {
         base.OnAttached();
         createButton.SetTexts(Lang.Tr(Terms.UiClanCreateClanButton), ClanPrice.ToStringWithSeparatedThousandths());
-        Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        Bind(createButton.onClick, () => createButton.Run(OnCreateClicked).Forget());
     }
 
     private async Task OnCreateClicked()
@@ -32,7 +32,7 @@ public sealed class ClanCreatePopupPresenter(ITarvexCore core, TarvexAppFlow flo
 
     private async Task Create()
     {
-        var result = await createButton.Run(() => _core.ops.CreateClan(clanName, clanDesc, iconSelector.selectedClanImage, clanAccess));
+        var result = await _core.ops.CreateClan(clanName, clanDesc, iconSelector.selectedClanImage, clanAccess);
         if (result == CreateClanResult.Ok)
             Hide();
         else

@@ -123,7 +123,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
             With(observer).Bind(home, SetDirty);
         if (_core.world.me.inventory is { } inventory)
             With(observer).Bind(inventory, SetDirty);
-        Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        Bind(createButton.onClick, () => createButton.Run(OnCreateClicked).Forget());
         Bind(buyButton.onClick, OnBuyClicked);
         Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(selected?.itemInfo?.id ?? 0));
     }
@@ -219,7 +219,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
             return;
         }
 
-        if (!await createButton.Run(() => _core.ops.Craft(craft.id)))
+        if (!await _flow.bankController.Order((nameof(ITarvexOps.Craft), craft.id), () => _core.ops.Craft(craft.id)))
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError), NotificationType.NotifyErrorStatic);
             return;

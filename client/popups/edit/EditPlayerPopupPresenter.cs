@@ -40,7 +40,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     {
         base.OnAttached();
         changeButtonPresenter.SetTexts(Lang.Tr(Terms.UiEditChange), UserExtensions.LookPrice.ToStringWithSeparatedThousandths());
-        Bind(changeButtonPresenter.onClick, () => OnChangeClicked().Forget());
+        Bind(changeButtonPresenter.onClick, () => changeButtonPresenter.Run(Change).Forget());
     }
 
     private bool IsChanged()
@@ -52,27 +52,28 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
                 chosen.skinColorsPresenter.selectedValue, chosen.woolColorsPresenter.selectedValue, chosen.hairColorsPresenter.selectedValue));
     }
 
-    private async Task OnChangeClicked()
+    private async Task Change()
     {
         PlayClickSound();
-        if (!await _flow.bankController.CanPayAsync(UserExtensions.LookPrice, UserExtensions.MoneyKind.Bollars))
+        var bank = _flow.bankController;
+        if (!await bank.CanPayAsync(UserExtensions.LookPrice, UserExtensions.MoneyKind.Bollars))
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
             return;
         }
 
         var (before, chosen) = (look?.gender, controlsPresenter);
-        var isEdited = await changeButtonPresenter.Run(() => _core.ops.EditPlayer(
+        var (nick, gender, face, skin, wool, hair) = (
             chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,
-            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue));
-        if (!isEdited)
+            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue);
+        if (!await bank.Order((nick, gender, face, skin, wool, hair), () => _core.ops.EditPlayer(nick, gender, face, skin, wool, hair)))
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNameAlreadyTaken));
             return;
         }
 
         // The scene has loaded the other body.
-        if (before != chosen.selectedGender)
+        if (before != gender)
             _flow.sceneManager.ReloadScene();
         Hide();
     }

@@ -165,7 +165,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
     private async Task Run(Func<Task<bool>> operation, TradesUpgradePanelNotify button)
     {
         SetStatus(TradesPopupStatus.Loading);
-        var isDone = await operation();
+        var isDone = await _flow.bankController.Order(button, operation);
         SetStatus(TradesPopupStatus.Showed);
         if (!isDone)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError), place: button);

@@ -88,6 +88,36 @@ public abstract class PlayerTests : IDisposable
         _game.Run(ms: 1000);
     }
 
+    /// <summary>A seller comes up to the player.</summary>
+    protected InventoryContainer OpenShop(ShopType type, Action<InventoryContainer> prepare)
+    {
+        var id = _game.server.server.realm.refs.shopInfoSpace.entities.First(row => row.typeComp?.type == type).id;
+        var (shop, seller) = (_game.user.shopSpace.EnsureEntity(id).EnsureInventoryComp().container, default(FieldEntity)!);
+        Change(() =>
+        {
+            seller = field.CreateEntity().SetShop(id).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0);
+            prepare(shop);
+        });
+        _game.flow.playerPopup.ShowShop(_game.core.world.GetCurrentFieldSpace()![seller.id]!);
+        _game.Run(ms: 600);
+        return shop;
+    }
+
+    /// <summary>A building stands before the player, who opens it.</summary>
+    protected FieldEntity OpenBuilding(string ident, Action<FieldEntity>? prepare = null)
+    {
+        FieldEntity building = null!;
+        var info = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent(ident)!.id;
+        Change(() =>
+        {
+            building = field.CreateEntity().SetBuilding(info).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0).EnsureBuildingComponents();
+            prepare?.Invoke(building);
+        });
+        _game.flow.playerPopup.ShowBuilding(_game.core.world.GetCurrentFieldSpace()![building.id]!);
+        _game.Run(ms: 600);
+        return building;
+    }
+
     protected void Drag(Component from, Component to)
     {
         Act(PlaceOf(from.transform), true);

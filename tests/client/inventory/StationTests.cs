@@ -14,7 +14,7 @@ public sealed class StationTests : PlayerTests
     [Test]
     public void AWorkbenchMakesWhatItHasTheMaterialsFor()
     {
-        var bench = Open("home_wooden_1");
+        var bench = OpenBuilding("home_wooden_1");
         var panel = window.sceneObject.GetBelow<WorkbenchPanelView>()!;
         Click(panel.createButton);
         _game.Run(ms: 500);
@@ -41,7 +41,7 @@ public sealed class StationTests : PlayerTests
     public void ARecyclerTakesThingsApart()
     {
         Give(0, "pistol_2");
-        var recycler = Open("home_recycler_1");
+        var recycler = OpenBuilding("home_recycler_1");
         var panel = window.sceneObject.GetBelow<RecyclerPanelView>()!;
         Drag(window.inventoryPanel.slots[0], panel.recycleSlot);
         Assert.That(recycler.equipmentComp!.slots[0].isEmpty, Is.False);
@@ -62,7 +62,7 @@ public sealed class StationTests : PlayerTests
     public void ABuildingGrowsWithWhatOneBringsIt()
     {
         GoHome();
-        var building = Open("home_workbench_0", bench =>
+        var building = OpenBuilding("home_workbench_0", bench =>
         {
             foreach (var (i, stack) in bench.GetCollectionRecipe()!.stacks.Index())
                 me.inventoryComp!.slots[i].Set(new InventoryStack(stack.itemId, stack.count + 1));
@@ -87,7 +87,7 @@ public sealed class StationTests : PlayerTests
     [TestCase("home_weapon_4", 16, 15, "grenade_launcher")]
     public void ACraftBenchLeadsToItsRecipes(string bench, int count, int slot, string recipe)
     {
-        Open(bench);
+        OpenBuilding(bench);
         var panel = window.sceneObject.GetBelow<CraftBenchPanelView>()!;
         Assert.That(panel.slots.views, Has.Count.EqualTo(count), "with those of the tiers before");
         Act(PlaceOf(panel.slots.views[slot].transform), true);
@@ -104,8 +104,8 @@ public sealed class StationTests : PlayerTests
     public void TheArrowsLeadToAllOfTheNextBench()
     {
         GoHome();
-        var next = Open("home_metal_1");
-        var first = Open("home_wooden_1");
+        var next = OpenBuilding("home_metal_1");
+        var first = OpenBuilding("home_wooden_1");
         Click(window.sceneObject.GetBelow<WorkbenchPanelView>()!.head.nextBenchButton);
         _game.Run(ms: 300);
         Assert.That(popup.selectedPanel, Is.TypeOf<WorkbenchPanelPresenter>());
@@ -116,7 +116,7 @@ public sealed class StationTests : PlayerTests
     [Test]
     public void APanelFollowsWhatOthersMakeOfTheBuilding()
     {
-        var bed = Open("clan_bed_1");
+        var bed = OpenBuilding("clan_bed_1");
         popup.SelectPanel(popup.panelPresenters.OfType<CollectionPanelPresenter>().Single());
         Change(() => bed.RemoveCollectionComp().SetBuilding(bed.GetBuildingInfo()!.nextTier!.buildingId).EnsureBuildingComponents());
         _game.Run(ms: 1200);
@@ -129,7 +129,7 @@ public sealed class StationTests : PlayerTests
     {
         Give(0, "pistol_1");
         Give(1, "tuft", 5);
-        Open("home_upgrade_weapon_1");
+        OpenBuilding("home_upgrade_weapon_1");
         var (panel, cells) = (window.sceneObject.GetBelow<ModifyPanelView>()!, window.inventoryPanel.slots);
         Click(cells[1]);
         _game.Run(ms: 200);
@@ -161,10 +161,10 @@ public sealed class StationTests : PlayerTests
     {
         GoHome();
         Wear(0, "pistol_1");
-        var chest = Open("home_chest_1");
+        var chest = OpenBuilding("home_chest_1");
         Fill(chest.inventoryComp!.slots[0], "iron_plate", 14);
         Fill(chest.inventoryComp.slots[1], "spring", 10);
-        Open("home_upgrade_weapon_1");
+        OpenBuilding("home_upgrade_weapon_1");
         var panel = window.sceneObject.GetBelow<ModifyPanelView>()!;
         Click(window.equipPanel.slots[0]);
         _game.Run(ms: 200);
@@ -182,7 +182,7 @@ public sealed class StationTests : PlayerTests
         for (var i = 0; i < 4; i++)
             Give(i, "charm_reflect_1");
         Give(4, "tuft");
-        var bench = Open("home_charm_1");
+        var bench = OpenBuilding("home_charm_1");
         var (panel, cells) = (window.sceneObject.GetBelow<CharmPanelView>()!, window.inventoryPanel.slots);
         Drag(cells[4], panel.slots.views[0]);
         Assert.That(bench.equipmentComp!.IsEmpty());
@@ -208,7 +208,7 @@ public sealed class StationTests : PlayerTests
     {
         var refs = _game.server.server.realm.refs;
         var (grenade, price) = (refs.itemInfoSpace.FindByIdent("impact_grenade")!, 0u);
-        var shop = GoTo(ShopType.Weapon, shop =>
+        var shop = OpenShop(ShopType.Weapon, shop =>
         {
             shop.SetSize(3);
             shop.slots[1].Set(new InventoryStack(grenade.id, 9));
@@ -230,7 +230,7 @@ public sealed class StationTests : PlayerTests
     [Test]
     public void ATeacherSellsPlacesForPerks()
     {
-        GoTo(ShopType.Perk, _ => me.SetMoney(600, 0));
+        OpenShop(ShopType.Perk, _ => me.SetMoney(600, 0));
         popup.SelectPanel(popup.panelPresenters[1]);
         _game.Run(ms: 300);
         var (panel, before) = (window.sceneObject.GetBelow<PerkShopPanelView>()!, me.perksComp!.slots.Count);
@@ -251,7 +251,7 @@ public sealed class StationTests : PlayerTests
     {
         Give(0, thing, count);
         Give(1, "tuft");
-        GoTo(type, _ => me.SetMoney(0, 0));
+        OpenShop(type, _ => me.SetMoney(0, 0));
         var (panel, cells) = (window.sceneObject.GetBelow<ExchangePanelView>()!, window.inventoryPanel.slots);
         Drag(cells[1], panel.slot);
         Click(panel.exchangeButton);
@@ -275,7 +275,7 @@ public sealed class StationTests : PlayerTests
     public void MoneyBuildsToo()
     {
         GoHome();
-        var building = Open("home_chest_1", chest =>
+        var building = OpenBuilding("home_chest_1", chest =>
         {
             _game.user.buildingSpace.EnsureEntity(chest.buildingComp!.infoId).AddBuilt(1);
             me.SetMoney(0, 20);
@@ -293,7 +293,7 @@ public sealed class StationTests : PlayerTests
     [TestCase("home_vault_4", 4)]
     public void VaultsHaveATabForEachShelf(string building, int tabs)
     {
-        Open(building);
+        OpenBuilding(building);
         Assert.That(popup.panelPresenters.Count(panel => panel is BaseLootPanelPresenter), Is.EqualTo(tabs));
         Assert.That(popup.titleLabel, Is.EqualTo(_game.core.refs.buildingInfo.FindByIdent(building)!.GetName()));
     }
@@ -306,7 +306,7 @@ public sealed class StationTests : PlayerTests
     [TestCase("clan_cupboard_1", typeof(ClanBonusBenchPanelPresenter))]
     public void BuildingsShowAllThatTheyAreFor(string building, params Type[] panels)
     {
-        Open(building);
+        OpenBuilding(building);
         Assert.That(popup.panelPresenters.Select(panel => panel.GetType()), Is.EqualTo(panels));
         if (panels.Length == 1)
             return;
@@ -322,33 +322,5 @@ public sealed class StationTests : PlayerTests
         Click(slot);
         Click(slot);
         _game.Run(ms: 500);
-    }
-
-    private InventoryContainer GoTo(ShopType type, Action<InventoryContainer> prepare)
-    {
-        var id = _game.server.server.realm.refs.shopInfoSpace.entities.First(row => row.typeComp?.type == type).id;
-        var (shop, seller) = (_game.user.shopSpace.EnsureEntity(id).EnsureInventoryComp().container, default(FieldEntity)!);
-        Change(() =>
-        {
-            seller = field.CreateEntity().SetShop(id).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0);
-            prepare(shop);
-        });
-        _game.flow.playerPopup.ShowShop(_game.core.world.GetCurrentFieldSpace()![seller.id]!);
-        _game.Run(ms: 600);
-        return shop;
-    }
-
-    private FieldEntity Open(string ident, Action<FieldEntity>? prepare = null)
-    {
-        FieldEntity building = null!;
-        var info = _game.server.server.realm.refs.buildingInfoSpace.FindByIdent(ident)!.id;
-        Change(() =>
-        {
-            building = field.CreateEntity().SetBuilding(info).SetPlacement(agent.GetPosition().x, agent.GetPosition().y + 1, 0).EnsureBuildingComponents();
-            prepare?.Invoke(building);
-        });
-        _game.flow.playerPopup.ShowBuilding(_game.core.world.GetCurrentFieldSpace()![building.id]!);
-        _game.Run(ms: 600);
-        return building;
     }
 }
