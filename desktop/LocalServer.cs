@@ -26,7 +26,6 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(1) };
     private Process? _process;
     private Deployment _ports = Deployment.current;
-    private string _lastError = "";
     private Task? _starting;
 
     private enum Answer
@@ -79,16 +78,26 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             {
                 // Also waits for its last words.
                 await _process.WaitForExitAsync();
+                var exit = (ServerExit)_process.ExitCode;
                 _process = null;
 
                 // Unless another program was quicker.
                 if (HasFreePorts())
-                    throw new LocalServerException(_lastError);
+                    throw new LocalServerException(Explain(exit));
             }
         }
 
-        throw new LocalServerException("The server on this computer does not answer.");
+        throw new LocalServerException(Terms.ServerNoStart);
     }
+
+    private static string Explain(ServerExit exit) => exit switch
+    {
+        ServerExit.NoRoom => Terms.ServerNoRoom,
+        ServerExit.NoFolder => Terms.ServerNoFolder,
+        ServerExit.FolderInUse => Terms.ServerInUse,
+        ServerExit.WrongClock => Terms.ServerWrongClock,
+        _ => Terms.ServerNoStart,
+    };
 
     private bool HasFreePorts() =>
         new[] { _ports.localAccountPort, _ports.localLeaderboardPort, _ports.localTradePort }
@@ -144,14 +153,9 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             start.ArgumentList.Add(Path.Combine(settings.dataFolder, "server"));
         }
 
-        _lastError = "The server has ended without a word.";
         var process = Process.Start(start) ?? throw new InvalidOperationException("The local server does not start.");
         process.OutputDataReceived += (_, line) => Log(line.Data, logger.Log);
-        process.ErrorDataReceived += (_, line) =>
-        {
-            _lastError = line.Data ?? _lastError;
-            Log(line.Data, logger.LogError);
-        };
+        process.ErrorDataReceived += (_, line) => Log(line.Data, logger.LogError);
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
         return process;
@@ -172,9 +176,9 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             return words switch
             {
                 // Only an older server says no login.
-                [var version] when Version.TryParse(version, out _) => throw new OtherBuildException(),
+                [var version] when Version.TryParse(version, out _) => throw new LocalServerException(Terms.ServerOtherBuild),
                 [var version, var login] when login == LocalLogin.current =>
-                    version == TarvexVersion.current.Full() ? Answer.Ready : throw new OtherBuildException(),
+                    version == TarvexVersion.current.Full() ? Answer.Ready : throw new LocalServerException(Terms.ServerOtherBuild),
                 _ => Answer.Foreign,
             };
         }

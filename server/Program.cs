@@ -7,16 +7,16 @@ Console.OutputEncoding = Encoding.UTF8;
 if (!ServerOptions.TryParse(args, out var options))
 {
     Console.Error.WriteLine(ServerOptions.Help);
-    return 1;
+    return (int)ServerExit.Failed;
 }
 
 try
 {
     await ServerProgram.Run(options);
-    return 0;
+    return (int)ServerExit.Fine;
 }
 catch (StartException problem)
 {
     Console.Error.WriteLine(problem.Message);
-    return 1;
+    return (int)problem.exit;
 }

@@ -18,7 +18,8 @@ public static class ServerProgram
         var timer = new QzUtcTimer();
         var loop = new MainLoop(log);
         if (timer.realtimeMs < Tick.Zero.TickToTime())
-            throw new StartException($"This machine's clock says {DateTime.UtcNow:d MMMM yyyy}: the server starts once it is set");
+            throw new StartException(
+                $"This machine's clock says {DateTime.UtcNow:d MMMM yyyy}: the server starts once it is set", ServerExit.WrongClock);
 
         var host = StartException.Try($"Nobody finds the host {options.host}", () => Dns.GetHostAddresses(options.host));
         var certificate = StartException.Try("The certificate cannot be used", () => HttpServices.ReadCertificate(options));

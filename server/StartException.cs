@@ -5,8 +5,21 @@ using Microsoft.Data.Sqlite;
 namespace Tarvex.Server;
 
 /// <summary>The server cannot start as things are. Whoever starts it can mend that: the message says what to look at, in one line.</summary>
-public sealed class StartException(string message) : Exception(message)
+public sealed class StartException(string message, ServerExit exit = ServerExit.Failed) : Exception(message)
 {
+    // What SQLite says of a full disk: once plainly, and once of the file by which its connections share memory.
+    private const int Full = 13;
+    private const int NoSharedMemory = 4874;
+
+    // What it says of a file that it may not write or open.
+    private const int ReadOnly = 8;
+    private const int CannotOpen = 14;
+
+    // What Linux, macOS and Windows say of a full disk.
+    private static readonly int[] FullErrors = [28, unchecked((int)0x80070070)];
+
+    public ServerExit exit { get; } = exit;
+
     /// <param name="failure">What to say when the machine refuses a step of the start.</param>
     public static T Try<T>(string failure, Func<T> step)
     {
@@ -18,7 +31,16 @@ public sealed class StartException(string message) : Exception(message)
             when (problem is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException
                 or ArgumentException)
         {
-            throw new StartException($"{failure}: {problem.Message}");
+            var exit = FindExit(problem);
+            throw new StartException($"{failure}: {(exit == ServerExit.NoRoom ? "the disk is full" : problem.Message)}", exit);
         }
     }
+
+    private static ServerExit FindExit(Exception problem) => problem switch
+    {
+        SqliteException { SqliteErrorCode: Full } or SqliteException { SqliteExtendedErrorCode: NoSharedMemory } => ServerExit.NoRoom,
+        IOException when FullErrors.Contains(problem.HResult) => ServerExit.NoRoom,
+        SqliteException { SqliteErrorCode: ReadOnly or CannotOpen } or UnauthorizedAccessException => ServerExit.NoFolder,
+        _ => ServerExit.Failed,
+    };
 }

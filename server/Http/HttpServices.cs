@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.NetworkInformation;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -30,6 +31,9 @@ public sealed class HttpServices(
 
         // Some systems serve only keys that came in this form.
         using var certificate = X509Certificate2.CreateFromPemFile(file, key);
+        if (!certificate.MatchesHostname(options.host))
+            throw new CryptographicException($"it is for another host than {options.host}, so nobody would trust it");
+
         var chain = new X509Certificate2Collection();
         chain.ImportFromPemFile(file);
         return new HttpsConnectionAdapterOptions

@@ -32,7 +32,8 @@ public sealed class Database : IDisposable
     private readonly CancellationTokenSource _closing = new();
     private readonly Task _flushing;
 
-    /// <exception cref="IOException">Another server holds the folder, or the file is damaged and has no copy.</exception>
+    /// <exception cref="StartException">Another server holds the folder.</exception>
+    /// <exception cref="IOException">The file is damaged and has no copy.</exception>
     public Database(string folder, IQzLogger logger)
     {
         _logger = logger;
@@ -43,7 +44,7 @@ public sealed class Database : IDisposable
             Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
         _lock = TryTake(folder)
-            ?? throw new IOException("another server runs on that folder already; if the game is open, close it first");
+            ?? throw new StartException($"Another server keeps its things in {folder}; if the game is open, close it first", ServerExit.FolderInUse);
         DatabaseCopy.Create(_path);
         new DatabaseCopy(_path, logger).Renew();
         _connection = Open(_path);

@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server.Tests;
 
@@ -62,14 +63,8 @@ public sealed class ProgramTests
         if (host is null)
             Assert.Ignore("This machine has no address but its own.");
 
-        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        using var certificate = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256)
-            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
-        var (file, keyFile) = (Path.Combine(_folder, "certificate.pem"), Path.Combine(_folder, "key.pem"));
-        File.WriteAllText(file, certificate.ExportCertificatePem());
-        File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
         _address = $"https://{new IPEndPoint(host, _port)}";
-        await Start("--host", $"{host}", "--certificate", file, "--key", keyFile);
+        await Start(["--host", $"{host}", .. WriteCertificate(host)]);
 
         var account = await LogIn(null);
         var game = await FindGame(account);
@@ -100,7 +95,20 @@ public sealed class ProgramTests
         var errors = await server.StandardError.ReadToEndAsync();
         await server.WaitForExitAsync();
 
-        Assert.That((server.ExitCode, errors.Count(it => it == '\n')), Is.EqualTo((1, 1)), errors);
+        Assert.That((server.ExitCode > 0, errors.Count(it => it == '\n')), Is.EqualTo((true, 1)), errors);
+    }
+
+    [Test]
+    public Task CertificateOfAnotherHostKeepsTheServerFromStarting() =>
+        WhatKeepsTheServerFromStartingIsSaidInOneLine(["--host", "127.0.0.2", .. WriteCertificate(IPAddress.Loopback)]);
+
+    [TestCase(13, 13)]
+    [TestCase(10, 4874, Description = "there is no room for what connections share")]
+    public void FullDiskIsCalledSo(int error, int extendedError)
+    {
+        var problem = Assert.Throws<StartException>(
+            () => StartException.Try<int>("Nothing can be kept", () => throw new SqliteException("disk I/O error", error, extendedError)))!;
+        Assert.That((problem.Message, problem.exit), Is.EqualTo(("Nothing can be kept: the disk is full", ServerExit.NoRoom)));
     }
 
     [Test]
@@ -109,6 +117,20 @@ public sealed class ProgramTests
         const string folder = "/dev/null/Носок";
         using var server = Run("--data", folder);
         Assert.That(await server.StandardError.ReadToEndAsync(), Does.Contain(folder));
+    }
+
+    private string[] WriteCertificate(IPAddress host)
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddIpAddress(host);
+        request.CertificateExtensions.Add(names.Build());
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        var (file, keyFile) = (Path.Combine(_folder, "certificate.pem"), Path.Combine(_folder, "key.pem"));
+        File.WriteAllText(file, certificate.ExportCertificatePem());
+        File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
+        return ["--certificate", file, "--key", keyFile];
     }
 
     private Process Run(params string[] options)

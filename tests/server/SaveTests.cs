@@ -151,7 +151,7 @@ public sealed class SaveTests
     public void OneFolderIsForOneServer()
     {
         using (new Database(_folder, _log))
-            Assert.That(() => new Database(_folder, _log), Throws.TypeOf<IOException>());
+            Assert.That(() => new Database(_folder, _log), Throws.TypeOf<StartException>());
 
         // One that is just ending is waited for.
         var ending = new Database(_folder, _log);

@@ -253,11 +253,8 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                     _creds.Forget(_askedRegion);
                 staysHere = beginsAnew || !hasOthers;
                 break;
-            case OtherBuildException:
-                await _pf.ShowServerProblem(Lang.Tr(Terms.ServerOtherBuild));
-                break;
-            case LocalServerException:
-                await _pf.ShowServerProblem(problem.Message);
+            case LocalServerException local:
+                await _pf.ShowServerProblem(Lang.Tr(local.reason));
                 break;
             case BannedException:
                 await _pf.ShowMessage(Lang.Tr(Terms.ServerBan), Lang.Tr(Terms.ServerBanText));

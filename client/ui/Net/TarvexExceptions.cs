@@ -20,8 +20,9 @@ public sealed class UnknownAccountException() : TarvexException("The server does
 /// <summary>Another device plays with the account.</summary>
 public sealed class AccountInUseException() : TarvexException("The account plays on another device");
 
-/// <summary>A server of another build runs on this machine.</summary>
-public sealed class OtherBuildException() : TarvexException("The local server is of another build");
-
-/// <summary>The server on this machine does not run. The player reads why.</summary>
-public sealed class LocalServerException(string message) : TarvexException(message);
+/// <summary>No server on this machine can be played on.</summary>
+/// <param name="reason">The term of what the player reads.</param>
+public sealed class LocalServerException(string reason) : TarvexException($"No server on this machine: {reason}")
+{
+    public string reason { get; } = reason;
+}
