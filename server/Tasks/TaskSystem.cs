@@ -26,12 +26,17 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         {
             if (user.taskSpace[info.id] is not { } task)
                 TryStart(info);
-            else if (task.activeComp is not null && task.IsOver())
+            else if (task.activeComp is null)
+            {
+                // What is done is no news, and nobody opens that list to clear a number.
+                task.RemoveUnackedComp();
+            }
+            else if (task.IsOver())
             {
                 task.Destroy();
                 user.ShowWay();
             }
-            else if (task.activeComp is not null)
+            else
                 Follow(task, info);
         }
 

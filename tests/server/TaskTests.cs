@@ -93,6 +93,19 @@ public sealed class TaskTests
     }
 
     [Test]
+    public void WhatIsDoneIsNoNewsAnyMore()
+    {
+        var info = user.realm.refs.taskInfoSpace.FindByIdent("task81")!;
+        _game.Change(() => user.StartTask(info));
+        _game.Run(ms: 300);
+        Assert.That(user.taskSpace[info.id]!.unackedComp, Is.Not.Null);
+
+        _game.Change(() => user.FinishTask(info));
+        _game.Run(ms: 300);
+        Assert.That(user.taskSpace[info.id]!.unackedComp, Is.Null);
+    }
+
+    [Test]
     public void AnEventThatComesAgainPaysWhatWasNotTaken()
     {
         var info = user.realm.refs.taskInfoSpace.FindByIdent("event_d1_solo_killall")!;
