@@ -9,6 +9,7 @@ public sealed class ClanCreatePopupPresenter(ITarvexCore core, TarvexAppFlow flo
     : ClanFormPopupPresenter(core, flow, ClanImage.First, ClanAccess.Private)
 {
     public override bool isNew => true;
+    protected override bool _holdsText => clanName.Length + clanDesc.Length > 0;
 
     protected override void OnAttached()
     {

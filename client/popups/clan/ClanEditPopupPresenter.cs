@@ -12,6 +12,7 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
 
     public override bool isNew => false;
 
+    protected override bool _holdsText => clanDesc != (info?.description ?? "");
     private ClanInfoComponent? info => _core.world.clan.entity.infoComp;
 
     public override void OnCloseClicked()
@@ -22,7 +23,11 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
 
     public override void OnBackClicked() => OnCloseClicked();
 
-    public override void OnShadeClicked() => OnCloseClicked();
+    public override void OnShadeClicked()
+    {
+        if (!_holdsText)
+            OnCloseClicked();
+    }
 
     protected override void OnAttached()
     {

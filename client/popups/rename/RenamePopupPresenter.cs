@@ -7,11 +7,12 @@ namespace Game;
 public class RenamePopupPresenter : TarvexPopupPresenter<string>
 {
     protected readonly ITarvexCore _core;
+    private readonly string _before;
     private Task _check = Task.CompletedTask;
 
     public RenamePopupPresenter(ITarvexCore core, TarvexAppFlow flow, string nick) : base(flow.soundManager, flow.rps)
     {
-        (_core, name) = (core, nick);
+        (_core, _before, name) = (core, nick, nick);
         cancelButton = new TarvexTextButtonPresenter(flow.rps);
         okButton = new TarvexTextButtonPresenter(flow.rps);
         priceButton = new TarvexPriceButtonPresenter(flow.rps);
@@ -35,6 +36,7 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
     public TarvexPriceButtonPresenter priceButton { get; }
 
     protected virtual TarvexSmartButtonPresenter _acceptButton => okButton;
+    protected override bool _holdsText => name != _before;
 
     /// <summary>What was said holds no longer, and the new name is not whole yet.</summary>
     public void OnNameTyped(string newName)

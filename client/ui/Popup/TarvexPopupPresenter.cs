@@ -21,6 +21,9 @@ public abstract class TarvexPopupPresenter(ISoundManager sound, IReactiveNodeSys
 
     public virtual bool isFullScreen => false;
 
+    /// <summary>The player has typed something that would be lost. A click beside the popup may have been meant for the field alone.</summary>
+    protected virtual bool _holdsText => false;
+
     public TarvexPopupPresenter SetImportant()
     {
         isImportant = true;
@@ -42,7 +45,7 @@ public abstract class TarvexPopupPresenter(ISoundManager sound, IReactiveNodeSys
         ended.TrySetResult();
     }
 
-    public virtual void OnShadeClicked() => Leave(canLeave: !isImportant);
+    public virtual void OnShadeClicked() => Leave(canLeave: !isImportant && !_holdsText);
     public virtual void OnCloseClicked() => Leave(canLeave: true);
     public virtual void OnBackClicked() => Leave(canLeave: !isImportant);
 
