@@ -61,7 +61,13 @@ public sealed class TradePanelView : TarvexView<TradePanelPresenter>, INotifyAre
         emptyLabel.SetSafeActive(!_presenter.isDealPanelVisible);
         tradeRoot.SetActive(_presenter.isDealPanelVisible);
         numbers.Show(_presenter.numbers);
-        priceInput.SetSilently(_presenter.price.ToPooledString());
+
+        // What the player has typed stays his when he comes back to it.
+        var price = _presenter.price.ToPooledString();
+        if (priceInput.text == price)
+            return;
+
+        priceInput.SetSilently(price);
         priceInput.isProposed = true;
     }
 

@@ -40,16 +40,16 @@ public sealed class TradePopupTests : PlayerTests
         Drag(Find<PlayerPopupView>().inventoryPanel.slots[0], panel.tradeSlot);
         _game.Run(ms: 300);
         Assert.That(panel.priceInput.text, Is.EqualTo("12"), "a quarter more than the least");
-        Click(panel.priceInput);
-        Controls.input.typed.AddRange("x120");
-        _game.Run(ms: 20);
-        Controls.input.typed.Clear();
+        TypePrice("x20");
+        Assert.That(panel.priceInput.text, Is.EqualTo("20"));
+        TypePrice("0");
+        Assert.That(panel.priceInput.text, Is.EqualTo("90"), "who comes back goes on where he was, and 200 is more than anybody may ask");
         Click(panel.dealButton);
         _game.Run(ms: 800);
         Click(dialog.okButton);
         _game.RunUntil(() => popup.tradesPanel.cards.count == 1);
         var lot = lots.Single();
-        Assert.That((lot.itemId, lot.itemCount, lot.bollars), Is.EqualTo((tuft, 10, 90)), "120 would be more than anybody may ask");
+        Assert.That((lot.itemId, lot.itemCount, lot.bollars), Is.EqualTo((tuft, 10, 90)));
 
         _game.server.Change(() => _other.serverUser!.entity.AddMoney(100, 0));
         var isBought = _other.core.ops.TradeBuy(lot.tradeId);
@@ -146,6 +146,16 @@ public sealed class TradePopupTests : PlayerTests
         Click(view.interactButton);
         _game.RunUntil(() => popup is { isAttached: true });
         _game.Run(ms: 500);
+    }
+
+    private void TypePrice(string letters)
+    {
+        Click(Find<TradePanelView>().priceInput);
+        Controls.input.typed.AddRange(letters);
+        Controls.input.pressed.Add(Key.Enter);
+        _game.Run(ms: 20);
+        Controls.input.Clear();
+        _game.Run(ms: 100);
     }
 
     private void OpenAt(TradesPanelType tab)
