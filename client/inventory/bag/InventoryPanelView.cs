@@ -122,7 +122,7 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         var (pockets, count) = (Math.Min(_shownSafeCount, Columns), _shownSlots.Count);
         var inRow = pockets > 0 ? pockets : Math.Max(0, count - BagCells);
         var hasPocket = _presenter.pocketPriceLabel.Length > 0 && inRow < Columns;
-        pocketsLabel.sceneObject.SetActive(pockets > 0 || hasPocket && inRow == 0);
+        ShowPocketsLabel(pockets > 0 ? 0 : hasPocket ? inRow : null);
         pocketPriceLabel.text = _presenter.pocketPriceLabel;
         Cover(pocketButton, hasPocket ? BagCells + inRow : null);
 
@@ -135,6 +135,14 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
             if (cell is { } index)
                 slots[index].sceneObject.children.Add(button.sceneObject.Everywhere());
         }
+    }
+
+    /// <summary>A large bag takes the first cells of their row.</summary>
+    private void ShowPocketsLabel(int? column)
+    {
+        pocketsLabel.sceneObject.SetActive(column is not null);
+        if (column is { } first)
+            pocketsLabel.rect.offsetMin = pocketsLabel.rect.offsetMin with { X = slots[BagCells + first].sceneObject.rect.offsetMin.X };
     }
 
     /// <param name="price">In chachings, if it is known.</param>
