@@ -11,6 +11,9 @@ internal static unsafe class RaylibLog
     // What the window library says when it gets no OpenGL context: parts of it are named on Linux, Windows and Mac.
     private static readonly string[] ContextProblems = ["GLX:", "WGL:", "NSGL:", "OpenGL version"];
 
+    // A computer may have no sound device, or lose it: the game goes on without a word.
+    private static readonly string[] SoundProblems = ["AUDIO:", "miniaudio:"];
+
     // The callback is a plain function and can reach only static fields.
     private static IQzLogger? _logger;
 
@@ -30,6 +33,9 @@ internal static unsafe class RaylibLog
     private static void Write(int level, sbyte* format, sbyte* arguments)
     {
         var message = Logging.GetLogMessage((nint)format, (nint)arguments).Trim();
+        if (SoundProblems.Any(message.StartsWith))
+            return;
+
         if (!Raylib.IsWindowReady() && ContextProblems.Any(message.Contains))
         {
             // raylib would go on without a window, into a crash that nobody can catch.
