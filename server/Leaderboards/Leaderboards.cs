@@ -7,9 +7,6 @@ namespace Tarvex.Server;
 public sealed class Leaderboards
 {
     private const uint WeeksShown = 10;
-
-    // It takes others to be better than.
-    private const int FewestForPrizes = 3;
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private readonly AccountStore _accounts;
@@ -56,7 +53,7 @@ public sealed class Leaderboards
 
     /// <summary>From 1; 0 without any points, or where hardly anybody has played.</summary>
     public uint GetPrizePlace(Guid user, uint group, uint board) =>
-        Rank(group, board) is { Count: >= FewestForPrizes } scores ? (uint)scores.FindIndex(score => score.Key == user) + 1 : 0;
+        Rank(group, board) is { Count: >= UserExtensions.FewestForPrizes } scores ? (uint)scores.FindIndex(score => score.Key == user) + 1 : 0;
 
     public void Save()
     {

@@ -8,6 +8,9 @@ public static partial class UserExtensions
     /// <summary>So many of a leaderboard are listed.</summary>
     public const int LeaderboardTopCount = 50;
 
+    /// <summary>A leaderboard pays prizes if so many are on it: it takes others to be better than.</summary>
+    public const int FewestForPrizes = 3;
+
     public static CanMatchRegisterResult CanMatchRegister(this ITarvexUserEntity user, ITarvexMatchInfoEntity match)
     {
         if (user.match is not null)

@@ -28,7 +28,8 @@ public sealed class LeaderboardsCardPresenter(ITarvexRefsWorld refs, TarvexAppFl
     public void SetParticipate(LeaderboardParticipant participant, bool isMe, LeaderboardInfo board)
     {
         (_participant, this.isMe) = (participant, isMe);
-        var stacks = refs.GetLeaderboardReward(board.groupId, board.leaderboardId, participant.rank)?.stacks;
+        var stacks = board.top.Count < UserExtensions.FewestForPrizes ? null
+            : refs.GetLeaderboardReward(board.groupId, board.leaderboardId, participant.rank)?.stacks;
         rewardCount = Math.Min(slots.Count, stacks?.Count ?? 0);
         foreach (var (i, slot) in slots.Index())
             slot.SetStack(stacks?.ElementAtOrDefault(i) is { } stack ? new InventoryStack(stack.itemId, stack.count) : InventoryStack.empty);

@@ -27,4 +27,23 @@ public sealed class LeaderboardsTests : PlayerTests
         _game.Run(ms: 300);
         Assert.That((string.Join("", notes), popup.rewardSlots[1].canTakeReward), Is.EqualTo((Lang.Tr(Terms.UiServerUnknownError), true)));
     }
+
+    [TestCase(2, false)]
+    [TestCase(3, true)]
+    public void PrizesShowWhereTheyAreReallyPaid(int players, bool isPaid)
+    {
+        var boards = _game.server.server.leaderboards;
+        for (var i = 1; i < players; i++)
+        {
+            var user = _game.server.AddPlayer($"Felt{i}").serverUser!;
+            Change(() => boards.AddPoints(user, 1, 200));
+        }
+
+        Change(() => boards.AddPoints(_game.user, 1, 350));
+        var popup = _game.flow.popupFactory.Leaderboards();
+        _game.flow.popup.ShowPopup(popup);
+        _game.Run(ms: 800);
+        Assert.That((popup.topCard.place, popup.topCard.rewardCount > 0), Is.EqualTo((1, isPaid)));
+        Assert.That(boards.GetPrizePlace(_game.user.id, me.leaderboardComp!.groupId, 1) > 0, Is.EqualTo(isPaid));
+    }
 }
