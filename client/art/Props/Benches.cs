@@ -27,8 +27,8 @@ internal static class Benches
     public static readonly Dictionary<string, Func<Prop>> Builders = new(
         from row in Table
         from tier in row.tiers
-        select new KeyValuePair<string, Func<Prop>>($"Building_home_{row.name}_{tier}", () => tier == 0 ? Wreck(row.trade)
-            : Bench(row.trade, tier)));
+        select new KeyValuePair<string, Func<Prop>>($"Building_home_{row.name}_{tier}",
+            () => (tier == 0 ? Wreck(row.trade) : Bench(row.trade, tier)).Narrow()));
 
     private static Prop Bench(Action<MeshBuilder, int> trade, int tier)
     {

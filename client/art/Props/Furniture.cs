@@ -27,16 +27,17 @@ internal static class Furniture
            from tier in Enumerable.Range(1, row.tiers)
            select Pair($"home_{row.name}_{tier}", mesh => row.build(mesh, tier)),
         .. Decor.Select(row => Pair($"home_decor_{row.name}", row.build)),
-        .. Enumerable.Range(1, MostBunks).Select(count => Pair($"clan_bed_{count}", mesh => Bunks(mesh, count))),
+        .. Enumerable.Range(1, MostBunks).Select(count => Pair($"clan_bed_{count}", mesh => Bunks(mesh, count), isWide: true)),
         Pair("clan_chest", mesh => Trunk(mesh, 2)), Pair("clan_radio", Radio),
         Pair("clan_cupboard_0", mesh => Cupboard(mesh, isFull: false)), Pair("clan_cupboard_1", mesh => Cupboard(mesh, isFull: true)),
     ]);
 
-    private static KeyValuePair<string, Func<Prop>> Pair(string name, Action<MeshBuilder> build) => new($"Building_{name}", () =>
+    private static KeyValuePair<string, Func<Prop>> Pair(string name, Action<MeshBuilder> build, bool isWide = false) => new($"Building_{name}", () =>
     {
         var mesh = new MeshBuilder();
         build(mesh);
-        return new Prop(mesh.Build());
+        var prop = new Prop(mesh.Build());
+        return isWide ? prop : prop.Narrow();
     });
 
     private static void Put(MeshBuilder mesh, string item, Vector3 place, float size, float pitch = 0, float yaw = 0, float roll = 0)
@@ -127,17 +128,17 @@ internal static class Furniture
     private static void Sofa(MeshBuilder mesh)
     {
         const uint color = 0x7F6BB0;
-        mesh.Part(default).Paint(color, 0.9f).Box(new Vector3(0, 0.3f, 0.02f), new Vector3(2.05f, 0.42f, 0.95f));
+        mesh.Part(default).Paint(color, 0.9f).Box(new Vector3(0, 0.3f, 0.02f), new Vector3(1.4f, 0.42f, 0.95f));
         foreach (var side in Sides.Both)
         {
-            mesh.Part(new Vector3(side * 0.43f, 0.56f, -0.06f)).Paint(color, 1.15f).Box(default, new Vector3(0.82f, 0.18f, 0.78f), 0.93f);
-            mesh.Part(new Vector3(side * 0.43f, 0.88f, 0.36f), 10).Paint(color, 1.05f).Box(default, new Vector3(0.84f, 0.6f, 0.22f), 0.9f);
-            mesh.Part(new Vector3(side * 1, 0.62f, 0), 90).Paint(color, 0.95f).Lathe(7, (0, -0.48f), (0.15f, -0.48f), (0.15f, 0.48f));
-            mesh.Part(new Vector3(side * 0.85f, 0.05f, -0.35f)).Paint(Palette.DarkWood).Box(default, new Vector3(0.1f, 0.1f, 0.1f));
+            mesh.Part(new Vector3(side * 0.3f, 0.56f, -0.06f)).Paint(color, 1.15f).Box(default, new Vector3(0.58f, 0.18f, 0.78f), 0.93f);
+            mesh.Part(new Vector3(side * 0.3f, 0.88f, 0.36f), 10).Paint(color, 1.05f).Box(default, new Vector3(0.6f, 0.6f, 0.22f), 0.9f);
+            mesh.Part(new Vector3(side * 0.67f, 0.62f, 0), 90).Paint(color, 0.95f).Lathe(7, (0, -0.48f), (0.13f, -0.48f), (0.13f, 0.48f));
+            mesh.Part(new Vector3(side * 0.58f, 0.05f, -0.35f)).Paint(Palette.DarkWood).Box(default, new Vector3(0.1f, 0.1f, 0.1f));
         }
 
-        mesh.Part(new Vector3(-0.62f, 0.78f, 0.1f), -24, 16, 12).Paint(0xE5A93A).Box(default, new Vector3(0.4f, 0.38f, 0.14f), 0.8f);
-        mesh.Part(new Vector3(0.6f, 0.68f, -0.28f), 0, -6).Paint(0xE0D6C2).Box(default, new Vector3(0.46f, 0.05f, 0.5f)).Paint(0xD9573F)
+        mesh.Part(new Vector3(-0.34f, 0.78f, 0.1f), -24, 16, 12).Paint(0xE5A93A).Box(default, new Vector3(0.4f, 0.38f, 0.14f), 0.8f);
+        mesh.Part(new Vector3(0.3f, 0.68f, -0.28f), 0, -6).Paint(0xE0D6C2).Box(default, new Vector3(0.46f, 0.05f, 0.5f)).Paint(0xD9573F)
             .Box(new Vector3(0, 0, -0.2f), new Vector3(0.465f, 0.055f, 0.06f));
     }
 
@@ -212,7 +213,7 @@ internal static class Furniture
     {
         const int strips = 8;
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(side * 1.02f, 0, 0), 0, 0, side * -8).Paint(Palette.DarkWood)
+            mesh.Part(new Vector3(side * 0.54f, 0, 0), 0, 0, side * -8).Paint(Palette.DarkWood)
                 .Box(new Vector3(0, 0.7f, 0), new Vector3(0.12f, 1.4f, 0.12f))
                 .Box(new Vector3(0, 0.05f, 0), new Vector3(0.14f, 0.1f, 0.9f));
         for (var i = 0; i < strips; i++)
@@ -223,12 +224,12 @@ internal static class Furniture
                 .Box(default, new Vector3(way.Length() + 0.02f, 0.05f, 0.34f + 0.42f * MathF.Sin(MathF.PI * (i + 0.5f) / strips)));
         }
 
-        mesh.Part(new Vector3(-0.5f, 0.66f, 0), 0, 0, -28).Paint(0x3F8FA8).Box(default, new Vector3(0.3f, 0.12f, 0.42f), 0.85f);
+        mesh.Part(new Vector3(-0.38f, 0.7f, 0), 0, 0, -38).Paint(0x3F8FA8).Box(default, new Vector3(0.3f, 0.12f, 0.42f), 0.85f);
 
         static Vector3 OnSheet(int i)
         {
             var x = i * 2f / strips - 1;
-            return new Vector3(x * 0.94f, 0.45f + 0.75f * x * x, 0);
+            return new Vector3(x * 0.68f, 0.45f + 0.75f * x * x, 0);
         }
     }
 
@@ -285,8 +286,9 @@ internal static class Furniture
                 .Box(new Vector3(0, height / 2, 0), new Vector3(0.11f, height, 0.36f));
         }
 
+        // Its doors stand open for good, folded back out of everybody's way.
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(side * 0.98f, 0.95f, -0.48f), 0, side * 55).Paint(0xC08A58).Box(default, new Vector3(0.7f, 1.78f, 0.05f));
+            mesh.Part(new Vector3(side * 0.79f, 0.95f, -0.06f), 0, side * 85).Paint(0xC08A58).Box(default, new Vector3(0.6f, 1.78f, 0.04f));
     }
 
     private static void Closet(MeshBuilder mesh)

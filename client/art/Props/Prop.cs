@@ -14,6 +14,17 @@ public sealed record Prop(MeshData body)
     /// <summary>Only seen once somebody has painted it.</summary>
     public MeshData? painting { get; init; }
 
+    /// <summary>Smaller, and above all narrower, if it is so wide that people who walk past at home would stand in its ends.</summary>
+    public Prop Narrow()
+    {
+        const float most = 0.8f;
+
+        var (min, max) = body.bounds;
+        var width = most / MathF.Max(-min.X, max.X);
+        var rest = MathF.Sqrt(width);
+        return width >= 1 ? this : this with { body = new MeshAssembly().Add(body, Matrix4x4.CreateScale(width, rest, rest)).Build() };
+    }
+
     /// <param name="openness">0 closed, 1 open.</param>
     public MeshData Assemble(float openness = 0, bool isPainted = false)
     {

@@ -96,6 +96,19 @@ public sealed class CatalogueArtTests
     }
 
     [Test]
+    public void NobodyStandsInTheEndsOfFurniture()
+    {
+        const float roomForFeet = 0.1f;
+
+        foreach (var row in Rows("prefabs", "PrefabInfo").Where(row => IdentOf(row).StartsWith("Building_")))
+        {
+            var (min, max) = PropModels.Get(IdentOf(row)).Assemble().bounds;
+            var kept = row.GetProperty("spawnInfoSubspace")[0].GetProperty("obstacle")[0].GetSingle();
+            Assert.That(MathF.Max(-min.X, max.X), Is.LessThan(kept + roomForFeet), IdentOf(row));
+        }
+    }
+
+    [Test]
     public void TheNewestRoomOfAHomeCoversItsCells()
     {
         const float cell = 3;
