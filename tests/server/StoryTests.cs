@@ -238,7 +238,9 @@ public sealed class StoryTests
         Flatten("enemy_6", "enemy_7", "enemy_8");
         _game.Run(ms: 1000);
         Reach(1, 1, 40);
-        PutInto("exit");
+
+        // At the door itself, where others are told that they may not leave yet.
+        Put(new FixedPoint(39, 12));
         _game.RunUntil(() => _player.core.world.tasks.IsStepActive(1, 2));
     }
 
