@@ -35,11 +35,11 @@ public sealed class BankTests
         Assert.That(Buy("oxv.diary_premium"), Is.Not.Zero);
         Assert.That(Buy("oxv.diary_premium"), Is.Zero, "one has it already");
         Assert.That((user.entity.diaryComp!.exp, user.entity.diaryComp.isPaid), Is.EqualTo((2500u, true)));
-        AssertMoney(9000, 736 - 30 - 300);
+        AssertMoney(9000, 736 - 8 - 300);
 
         Assert.That(Buy("oxv.bollars_6"), Is.Zero, "too dear");
         Assert.That(Buy("oxv.chachings_1"), Is.Zero, "nobody sells it");
-        AssertMoney(9000, 406);
+        AssertMoney(9000, 428);
         Assert.That(game.errors, Is.Empty);
 
         uint Buy(string ident) => game.Wait(player.core.ops.Buy(game.server.realm.refs.bankInfo.FindByIdent(ident)!.id));
