@@ -87,9 +87,10 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
             case InputAimComponent:
                 return clientWorld.GetMyAgent()?.GetActivity() == ActivityType.Aim;
 
-            case InputThrowGrenadeComponent when GetBegunActivity() != ActivityType.ThrowGrenade:
+            case InputThrowGrenadeComponent when GetBegunActivity() is var begun and not ActivityType.ThrowGrenade:
                 // Who cannot throw there has stopped aiming.
-                _input.SetDropAim();
+                if (begun == ActivityType.Move)
+                    _input.SetDropAim();
                 return false;
 
             default:
