@@ -25,7 +25,7 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
         intent.EnsureEnterBattleModeComp();
         if (status == ButtonStatus.Push)
             _firstTarget = target;
-        if (target == 0 && _lockOnTarget)
+        if (target == 0 && _lockOnTarget || button.MustWait(world, intent))
             return;
 
         _lockOnTarget = target != 0;

@@ -3,11 +3,18 @@ using TarvexLib;
 
 namespace Game;
 
+/// <summary>Shows how the player feels as soon as the hands are free.</summary>
 public sealed class ArenaEmoteIntentSystem(ITarvexCore core, ArenaWorld world, INotificationManager notify, IntentEntity intent)
     : IntentSystem<IntentEmoteComponent>(intent)
 {
     protected override IntentAction Execute(IntentEmoteComponent emote)
     {
+        var activity = world.myAgent.GetActivity();
+        if (activity == emote.type || activity.IsKindOfDeath() || activity == ActivityType.TradePromote)
+            return Drop;
+        if (world.myAgent.CanStartActivity(emote.type) != AgentExtensions.CanStartActivityResult.Ok)
+            return Keep;
+
         _intentEntity.RemoveActionComp();
         if (emote.type == ActivityType.EmotePooFail)
             world.meArena?.TryShowSpeech(notify, world.myAgent.CanPoo(core.world.me).GetTerm());

@@ -5,25 +5,39 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Aims while the stick is held, and throws when it is let go; a touch too short to have been meant so keeps the grenade.</summary>
+/// <summary>
+/// Aims while the stick is held, and throws when it is let go, or as soon as the hands are free; a touch too short to have been meant so keeps the
+/// grenade.
+/// </summary>
 public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPresenter button, IntentEntity intent) : IExecuteSystem
 {
     private const double CantThrowTime = 0.05;
 
+    private bool _isPulled;
+
     public void Execute()
     {
+        var activity = world.myAgent.GetActivity();
+        _isPulled = (_isPulled || button.GetStatus().IsPressed()) && !activity.IsKindOfDeath();
         if (button.status == GrenadeButtonStatus.Aim)
         {
             intent.SetGrenade(GetPoint().ToV2(), GrenadeIntentType.Aim);
+            return;
         }
-        else if (world.myAgent.GetActivity() == ActivityType.Aim)
-        {
-            var point = GetPoint();
-            if (button.status == GrenadeButtonStatus.Ready && button.aimTime > CantThrowTime && world.myAgent.CanThrow(point))
-                intent.SetGrenade(point.ToV2(), GrenadeIntentType.Throw);
-            else
-                intent.SetGrenade(Vector2.Zero, GrenadeIntentType.Drop);
-        }
+
+        if (!_isPulled && activity != ActivityType.Aim)
+            return;
+
+        var isThrown = _isPulled && button.status == GrenadeButtonStatus.Ready && button.aimTime > CantThrowTime;
+        if (isThrown && world.myAgent.CanStartActivity(ActivityType.ThrowGrenade) != AgentExtensions.CanStartActivityResult.Ok)
+            return;
+
+        _isPulled = false;
+        var point = GetPoint();
+        if (isThrown && world.myAgent.CanThrow(point))
+            intent.SetGrenade(point.ToV2(), GrenadeIntentType.Throw);
+        else if (activity == ActivityType.Aim)
+            intent.SetGrenade(Vector2.Zero, GrenadeIntentType.Drop);
     }
 
     private FixedPoint GetPoint() => button.GetAimPoint(world).GetValidPointForThrow(world);

@@ -3,7 +3,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Opens what the player has gone to, and unlocked if need be.</summary>
+/// <summary>Opens what the player has gone to, and unlocked if need be. Whoever breaks that off does not want to see it any more.</summary>
 public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world) : IntentSystem<IntentPopupComponent>(flow.intent)
 {
     protected override IntentAction Execute(IntentPopupComponent popup)
@@ -27,7 +27,7 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
                 flow.popupFactory.ShowTrades().Forget();
                 break;
             case Interaction.Unlock when target.locked is not null:
-                return Keep;
+                return world.myAgent.GetActivity().IsUnlock() ? Keep : Drop;
             case Interaction.Building or Interaction.Unlock when target.building is not null:
                 flow.playerPopup.ShowBuilding(target);
                 break;

@@ -14,7 +14,7 @@ public sealed class ArenaReloadInputSystem(
             return;
 
         var isWanted = reloadButton.GetStatus().IsPressed() && stack.charge < charge.capacity
-            || attackButton.GetStatus().IsPressed() && stack.charge == 0;
+            || attackButton.GetStatus().IsPressed() && stack.charge == 0 && !attackButton.MustWait(world, intent);
         if (!isWanted || world.myAgent.activity is null or { type: ActivityType.Reload })
             return;
 

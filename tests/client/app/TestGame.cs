@@ -24,6 +24,8 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
 {
     private const int FrameMs = 20;
     private const int PatienceMs = 120_000;
+    private const int LateFrameMs = 300;
+    private const int LateFrameEveryMs = 4000;
 
     private static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
     private static readonly Lazy<FontSet> Fonts = new(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
@@ -79,6 +81,9 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     /// <summary>The test itself chooses the character; otherwise a new player takes the one that is proposed.</summary>
     public bool isCreationWatched { get; set; }
 
+    /// <summary>Every four seconds, a frame of the client takes long.</summary>
+    public bool hasLateFrames { get; set; }
+
     public int logins { get; private set; }
 
     public void Start(bool isFirst = false)
@@ -94,12 +99,13 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
 
     public void Run(int ms)
     {
-        for (; ms > 0; ms -= FrameMs)
+        for (var endMs = server.timer.realtimeMs + ms; server.timer.realtimeMs < endMs;)
         {
+            var frameMs = hasLateFrames && server.timer.realtimeMs % LateFrameEveryMs < FrameMs ? LateFrameMs : FrameMs;
             WaitForWorkers();
-            server.Run(FrameMs);
+            server.Run(frameMs);
             flow.Update();
-            Loop.Step(FrameMs / 1000f);
+            Loop.Step(frameMs / 1000f);
             flow.LateUpdate();
             if (!isCreationWatched && core.world.me.created is null)
                 AcceptCharacter();

@@ -202,20 +202,4 @@ public sealed class ActingTests : PlayerTests
     }
 
     private static int Sign(Fixed value) => value > Fixed.FromRaw(20) ? 1 : value < Fixed.FromRaw(-20) ? -1 : 0;
-
-    /// <summary>Somebody to hit, who stands still and is alone.</summary>
-    private FieldEntity AddDummy(Fixed x, Fixed y)
-    {
-        FieldEntity dummy = null!;
-        Change(() =>
-        {
-            foreach (var mob in field.mobs.Where(mob => mob.playerComp is null).ToArray())
-                mob.Destroy();
-            dummy = CreateDummy(x, y, health: 1000);
-        });
-        return dummy;
-    }
-
-    private FieldEntity CreateDummy(Fixed x, Fixed y, int health) =>
-        field.CreateEntity().SetPrefab("Mob_D1_Small").SetEnemy(Team.EnemyA).SetPlacement(x, y, 0).SetHealth(health, (uint)health);
 }

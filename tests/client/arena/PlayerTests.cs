@@ -78,6 +78,22 @@ public abstract class PlayerTests : IDisposable
         return id;
     }
 
+    /// <summary>Somebody to hit, who stands still and is alone.</summary>
+    protected FieldEntity AddDummy(Fixed x, Fixed y)
+    {
+        FieldEntity dummy = null!;
+        Change(() =>
+        {
+            foreach (var mob in field.mobs.Where(mob => mob.playerComp is null).ToArray())
+                mob.Destroy();
+            dummy = CreateDummy(x, y, health: 1000);
+        });
+        return dummy;
+    }
+
+    protected FieldEntity CreateDummy(Fixed x, Fixed y, int health) =>
+        field.CreateEntity().SetPrefab("Mob_D1_Small").SetEnemy(Team.EnemyA).SetPlacement(x, y, 0).SetHealth(health, (uint)health);
+
     /// <summary>Flat, and shaken out.</summary>
     protected void GoHome()
     {

@@ -23,14 +23,22 @@ public sealed class QuickSlotButtonPresenter(
         if (info.weapon is { } weapon)
         {
             sound.Play(weapon.style.IsMeleeOrFist() ? SoundName.EquipArmor : SoundName.EquipWeapon);
+            if (DragUtils.IsWeaponBusy(arenaWorld.myAgent))
+            {
+                intent.SetConsume(slot, info.id);
+                return;
+            }
+
             core.ops.DragItem(slot, weaponSlot);
             vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
             return;
         }
 
-        // Who is busy with a blow gets it right after. While he attacks, he would hardly ever hit the moment between two.
+        // Who is busy with a blow gets it right after. While he attacks, he would hardly ever hit the moment between two. But who clicks again
+        // while he is using something doesn't want two.
         var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
-        var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null;
+        var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null
+            && !arenaWorld.myAgent.GetActivity().IsConsume();
         if ((isBusy || result == UserExtensions.CanConsumeResult.Ok) && info.consumable is { } consumable)
         {
             sound.PlayConsumeSound(consumable.type);

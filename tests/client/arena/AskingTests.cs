@@ -1,0 +1,215 @@
+using System.Numerics;
+using Ostrel;
+using Tarvex.Core;
+using Tarvex.Testing;
+using Vessel.Input;
+
+namespace Game.Tests.arena;
+
+/// <summary>What one asks for by a click happens, whatever one is doing. All of it on a farm: in the places with lessons, nothing interrupts the hand.</summary>
+public sealed class AskingTests : PlayerTests
+{
+    private const uint Farm = 11;
+    private const int SoonMs = 2000;
+    private const int PatienceMs = 4000;
+
+    private static readonly string[] Deeds = ["attack held", "a blow let go", "a blow, then walking", "walking", "eating"];
+
+    private FieldEntity _chest = null!;
+    private FieldEntity _dummy = null!;
+
+    private HudPresenter hud => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).hud;
+
+    /// <summary>Once, soon, and on both sides, or the button is dimmed.</summary>
+    [TestCase(0, 0, 0, false, TestName = "WhatOneAsksForHappens: on a perfect line")]
+    [TestCase(50, 150, 0.02, false, TestName = "WhatOneAsksForHappens: on a slow line that loses packets")]
+    [TestCase(0, 0, 0, true, TestName = "WhatOneAsksForHappens: with late frames")]
+    public void WhatOneAsksForHappens(int minDelayMs, int maxDelayMs, double lossChance, bool hasLateFrames)
+    {
+        EnterFarm();
+        var net = _game.server.net;
+        (net.minDelayMs, net.maxDelayMs, net.lossChance, _game.hasLateFrames) = (minDelayMs, maxDelayMs, lossChance, hasLateFrames);
+
+        Ask[] asks =
+        [
+            new("bandages", () => Click(view.quickSlot2Button), (_, agent) => agent.GetActivity() == ActivityType.ConsumeBandage),
+            new("other weapon", () => Click(view.quickSlotButton), (user, _) => user.equipment!.slots[0].GetItemInfo()?.weapon?.style == WeaponStyle.Bat),
+            new("reload", () => Click(view.reloadButton), (_, agent) => agent.GetActivity() == ActivityType.Reload),
+            new("hand", () => Click(view.interactButton), (_, agent) => agent.GetActivity().IsUnlock(), isEndedByWalking: true),
+            new("grenade", ThrowGrenade, (_, agent) => agent.GetActivity() == ActivityType.ThrowGrenade),
+            new("charm", () => Click(view.charmButton), (_, agent) => agent.charmEffect is not null),
+            new("mine", () => Click(view.quickSlot2Button), (_, agent) => agent.GetActivity() == ActivityType.ConsumeMine, isEndedByWalking: true),
+            new("feeling", () => Click(view.emotePanel.emoteButtons[1]), (_, agent) => agent.GetActivity().IsEmote(), isEndedByWalking: true),
+        ];
+        var problems = from deed in Deeds from ask in asks let problem = Try(ask, deed) where problem is not null select $"{ask.name}, {deed}: {problem}";
+        Assert.That(problems.ToArray(), Is.Empty);
+    }
+
+    [TestCase("landmine")]
+    [TestCase("confetti")]
+    public void WhatOneClicksOnTwiceIsUsedOnce(string item)
+    {
+        EnterFarm();
+        Prepare(item);
+        for (var click = 0; click < 2; click++)
+        {
+            Click(view.quickSlot2Button);
+            _game.Run(ms: 1000);
+        }
+
+        _game.Run(ms: 3000);
+        Change(ClearMines);
+        _game.Run(ms: 4000);
+        Assert.That(me.equipmentComp!.slots[2].count, Is.EqualTo(2));
+    }
+
+    [TestCase("attack")]
+    [TestCase("bandages")]
+    [TestCase("blow")]
+    public void WhoBreaksOffOpeningAHamperDoesNotSeeItLater(string reason)
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Click(view.interactButton);
+        _game.RunUntil(() => agent.GetActivity().IsUnlock());
+        if (reason == "attack")
+            Click(view.attackButton);
+        else if (reason == "bandages")
+            Click(view.quickSlot2Button);
+        else
+            Change(() => agent.StopActivity());
+        _game.Run(ms: 2000);
+        Assert.That(_chest.lockedComp, Is.Not.Null);
+
+        Change(() => _chest.RemoveLockedComp().SetInteractable(Interaction.Chest));
+        _game.Run(ms: 1000);
+        Assert.That(_game.flow.popup.isAnyOpened, Is.False);
+    }
+
+    /// <returns>What went wrong.</returns>
+    private string? Try(Ask ask, string deed)
+    {
+        Prepare(ask.name == "mine" ? "landmine" : "bandages");
+        if (ask.name == "feeling")
+        {
+            Click(view.emotePanel.toggleButton);
+            _game.Run(ms: 300);
+        }
+
+        Begin(deed);
+        _game.Run(ms: 100);
+        var isDimmed = ask.name is "bandages" or "mine" && !hud.quickSlot2Button.isEnabled;
+        var (own, server, startMs) = (new Watch(), new Watch(), _game.server.timer.realtimeMs);
+        ask.click();
+        for (var ms = 0L; ms < PatienceMs; ms = _game.server.timer.realtimeMs - startMs)
+        {
+            own.See(ask.isOn(_game.core.world.me, arena.myAgent), ms);
+            server.See(ask.isOn(me, agent), ms);
+            _game.Run(ms: 20);
+        }
+
+        // Holding the attack goes on afterwards, but the open hamper takes the hand off it.
+        if (deed == "attack held" && ask.name != "hand")
+            _game.RunUntil(() => agent.GetActivity() == ActivityType.Attack);
+        Controls.input.held.Clear();
+        _game.Run(ms: 4500);
+
+        var (ownThings, things) = (Describe(_game.core.world.me), Describe(me));
+        var isWalking = deed.Contains("walking") && ask.isEndedByWalking;
+        if (ownThings == things && (isWalking || own.count == (isDimmed ? 0 : 1) && own.count == server.count && server.firstMs < SoonMs))
+            return null;
+
+        return $"{own.count} times after {own.firstMs} ms, on the server {server.count} after {server.firstMs}; {ownThings}, there {things}";
+    }
+
+    private void Begin(string deed)
+    {
+        switch (deed)
+        {
+            case "walking":
+                Controls.input.held.Add(Key.W);
+                break;
+            case "eating":
+                _game.core.ops.ConsumeItem(_game.core.world.me.inventory!.slots[0]);
+                break;
+            default:
+                Controls.input.held.Add(Key.Space);
+                _game.RunUntil(() => arena.myAgent.GetActivity() == ActivityType.Attack);
+                if (deed != "attack held")
+                    Controls.input.held.Clear();
+                if (deed == "a blow, then walking")
+                    Controls.input.held.Add(Key.W);
+                break;
+        }
+    }
+
+    private void ThrowGrenade()
+    {
+        var button = PlaceOf(view.grenadeButton.transform);
+        Act(button, true);
+        Act(button + new Vector2(-60, 0));
+        _game.Run(ms: 100);
+        Act(Controls.input.pointer, false);
+    }
+
+    private void EnterFarm()
+    {
+        Change(_game.user.SkipStory);
+        _game.WalkOut();
+        _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentSceneType: SceneType.Map });
+        _ = _game.core.ops.Enter(Farm, 1, Guid.Empty);
+        _game.RunUntil(() => _game.isInArena);
+        _game.Run(ms: 1000);
+        _chest = field.GetGroup<FieldLockedComponent>().First(thing => thing.chestComp is not null);
+        _dummy = AddDummy(_chest.placementComp!.x + 1, _chest.placementComp.y + 2);
+    }
+
+    /// <summary>Somebody who has everything, between a closed hamper and an enemy.</summary>
+    private void Prepare(string item)
+    {
+        if (_game.flow.popup.isAnyOpened)
+            _game.flow.popup.OnBackClicked();
+        Wear(0, "shotgun_1");
+        Wear(1, "bat_0");
+        Wear(2, item, count: 3);
+        Wear(3, "impact_grenade", count: 3);
+        Give(0, "banana", count: 3);
+        var (weapon, charm) = (me.equipmentComp!.slots[0], Wear(EquipmentSlot.Charm, "charm_speed_increase_1"));
+        PutNear(_chest, distance: 1);
+        Change(() =>
+        {
+            ClearMines();
+            _dummy.SetHealth(1000, 1000);
+            _chest.SetLocked(20).SetInteractable(Interaction.Unlock).RemoveLootBlockComp();
+            agent.RemoveCharmEffectComp().SetCharmCounter(charm, 8);
+            weapon.Set(weapon.stack.WithCharge(3));
+        });
+    }
+
+    private void ClearMines()
+    {
+        foreach (var mine in field.GetGroup<FieldMineComponent>().ToArray())
+            mine.Destroy();
+    }
+
+    private static string Describe(ITarvexUserEntity user) =>
+        string.Join(' ', user.equipment!.slots.Take(4).Select(slot => $"{slot.stack.itemId}:{slot.stack.count}:{slot.stack.charge}"));
+
+    /// <param name="isOn">It is happening, as one side sees it.</param>
+    private sealed record Ask(string name, Action click, Func<ITarvexUserEntity, ITarvexFieldEntity, bool> isOn, bool isEndedByWalking = false);
+
+    private sealed class Watch
+    {
+        private bool _wasOn;
+
+        public int count { get; private set; }
+        public long firstMs { get; private set; }
+
+        public void See(bool isOn, long ms)
+        {
+            if (isOn && !_wasOn && count++ == 0)
+                firstMs = ms;
+            _wasOn = isOn;
+        }
+    }
+}
