@@ -71,7 +71,10 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
         // Refusals that have a reason count as well: the player then reads it.
         var free = slotPresenters.FirstOrDefault(cell => cell.isEmpty && cell.CanAcceptFrom(slot) is
             CanAcceptStackResult.Ok or CanAcceptStackResult.ItemInBag or CanAcceptStackResult.CharmEquipNotEmpty);
-        return (free is null ? TransferMode.None : TransferMode.Direct, free, inventory);
+
+        // What is on its way already will take a cell: this one is found when its turn comes.
+        var mode = free is null ? TransferMode.None : free.CanAcceptFrom(slot).ToBool() ? TransferMode.Distribute : TransferMode.Direct;
+        return (mode, free, inventory);
     }
 
     protected override ITarvexInventorySlot? FindSlotForSplit() => _me.inventory?.FindEmptySlot();

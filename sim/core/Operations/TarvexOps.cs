@@ -7,7 +7,7 @@ public sealed partial class TarvexOps(InputEntity input, OperationsSystem opsSys
     private readonly OperationsSystem _opsSystem = opsSystem;
 
     /// <summary>A packet holds one request of a kind: the next ones wait here for their tick.</summary>
-    private readonly List<(uint compId, Guid guid, Action<Guid> write)> _waiting = [];
+    private readonly List<(uint compId, Action write)> _waiting = [];
 
     public ITarvexAdminOps admin { get; } = new TarvexAdminOps(input, opsSystem);
 
@@ -21,7 +21,7 @@ public sealed partial class TarvexOps(InputEntity input, OperationsSystem opsSys
     {
         for (var i = 0; i < _waiting.Count;)
         {
-            var (compId, guid, write) = _waiting[i];
+            var (compId, write) = _waiting[i];
             if (_input.HasComponent(compId))
             {
                 i++;
@@ -29,7 +29,7 @@ public sealed partial class TarvexOps(InputEntity input, OperationsSystem opsSys
             }
 
             _waiting.RemoveAt(i);
-            write(guid);
+            write();
         }
     }
 
@@ -46,14 +46,18 @@ public sealed partial class TarvexOps(InputEntity input, OperationsSystem opsSys
     private Task<T> Ask<TRecord, T>(OperationReader<T> reader, T refused, Action<Guid> write) where TRecord : class
     {
         var guid = Guid.NewGuid();
-        var compId = _input.space.GetComponentIndex<TRecord>();
         var task = _opsSystem.Add(guid, reader, refused);
-        if (_input.HasComponent(compId) || _waiting.Exists(other => other.compId == compId))
-            _waiting.Add((compId, guid, write));
-        else
-            write(guid);
-
+        Issue<TRecord>(() => write(guid));
         return task;
+    }
+
+    private void Issue<TRecord>(Action write) where TRecord : class
+    {
+        var compId = _input.space.GetComponentIndex<TRecord>();
+        if (_input.HasComponent(compId) || _waiting.Exists(other => other.compId == compId))
+            _waiting.Add((compId, write));
+        else
+            write();
     }
 
     private static bool ReadBool(ITarvexOperationResultEntity answer, out bool result)

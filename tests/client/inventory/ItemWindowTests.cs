@@ -122,6 +122,23 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That((place.isEmpty, me.inventoryComp!.GetItemCount(soap)), Is.EqualTo((true, 7)));
     }
 
+    [TestCase("jacket_01", "pants_01_armor")]
+    [TestCase("soap", "cookies")]
+    public void AllThatIsTakenInOneLateFrameComes(params string[] things)
+    {
+        var chest = OpenChest();
+        var ids = things.Select((thing, i) => Fill(chest.inventoryComp!.slots[i], thing)).ToArray();
+        for (var i = 0; i < 4; i++)
+        {
+            var place = PlaceOf(loot.slots.views[i / 2].transform);
+            Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
+        }
+
+        Act(PlaceOf(loot.transform));
+        _game.Run(ms: 600);
+        Assert.That(ids.Select(id => me.inventoryComp!.GetItemCount(id)), Is.All.EqualTo(1));
+    }
+
     [Test]
     public void ButtonsActOnTheChosenSlot()
     {

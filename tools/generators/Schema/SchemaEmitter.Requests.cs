@@ -29,7 +29,10 @@ public sealed partial class SchemaEmitter
         {
             var (key, set) = (Capital(component.key.Substring(prefix.Length)), $"_input.Set{Capital(component.key)}({Arguments(component)})");
             if (component.answer is null)
-                return (head: $"void {key}({Parameters(component.fields)})", body: set);
+            {
+                var body = component.Has(SchemaMarks.Each) ? $"Issue<{ClassName(input, component)}>(() => {set})" : set;
+                return (head: $"void {key}({Parameters(component.fields)})", body);
+            }
 
             var (type, reader, refused, _, _) = Describe(component.answer);
             return (

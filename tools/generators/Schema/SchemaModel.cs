@@ -69,6 +69,9 @@ public enum SchemaMarks
 
     /// <summary>What players ask with it, if they can, is written by hand.</summary>
     NoCall = 32,
+
+    /// <summary>A second call within a tick waits for the next one.</summary>
+    Each = 64,
 }
 
 public abstract class SchemaLayout(SchemaPlace place)

@@ -15,6 +15,7 @@ public sealed class SchemaReader
         ["!getter"] = SchemaMarks.NoGetter,
         ["!view"] = SchemaMarks.NoView,
         ["!call"] = SchemaMarks.NoCall,
+        ["each"] = SchemaMarks.Each,
     };
 
     private static readonly Dictionary<string, (long min, long max)> Widths = new()
