@@ -278,7 +278,7 @@ public sealed class StationTests : PlayerTests
         var building = OpenBuilding("home_chest_1", chest =>
         {
             _game.user.buildingSpace.EnsureEntity(chest.buildingComp!.infoId).AddBuilt(1);
-            me.SetMoney(0, 20);
+            me.SetMoney(0, 6);
         });
         var before = building.buildingComp!.infoId;
         popup.SelectPanel(popup.panelPresenters.OfType<UpgradePanelPresenter>().Single());

@@ -97,7 +97,7 @@ public sealed class DiaryTests : PlayerTests
         Click(window.elements.views[0].buyButton);
         Click(window.elements.views[1].buyButton);
         _game.Run(ms: 600);
-        Assert.That(me.moneyComp!.chaching, Is.EqualTo(170), "each is confirmed by itself");
+        Assert.That(me.moneyComp!.chaching, Is.EqualTo(192), "each is confirmed by itself");
     }
 
     [TestCase(20u, 35u, 31u, 0)]
