@@ -185,7 +185,7 @@ public sealed class FarmTests
         var (pins, tasks) = (_game.server.realm.refs.pinInfoSpace, _game.server.realm.refs.taskInfoSpace.entities);
         _game.Change(() =>
         {
-            foreach (var pin in pins.entities.Where(pin => pin.coopPinRefComp is not null).SelectMany(pin => new[] { pin, pins.GetEntity(pin.coopPinRefComp!.id)! }))
+            foreach (var pin in pins.entities.Where(pin => pin.kindComp?.val.IsFarm() == true))
             {
                 var field = _game.server.locations.Start(pin, _player.serverUser!)!.EnsureFieldComp().space;
                 foreach (var goal in tasks.SelectMany(task => task.goalInfoSubspaceComp?.space.entities ?? []))
