@@ -50,5 +50,24 @@ need_packages() {
     exit 1
 }
 
+# leave_root COMMAND ...: only packages need root. Whoever typed `sudo` goes on as himself: otherwise he could not build without it the next time,
+# and his account would lie in root's home.
+leave_root() {
+    [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ] || return 0
+    mkdir -p artifacts
+    chown -R "$SUDO_UID:$SUDO_GID" artifacts
+
+    # What he has played as root comes along, unless he has begun by himself as well.
+    local old=~root/.local/share new
+    new=$(sudo -H -u "$SUDO_USER" sh -c 'mkdir -p ~/.local/share && cd ~/.local/share && pwd')
+    if [ -e $old/tarvex ] && [ -z "$(compgen -G "$new/tarvex*")" ]; then
+        cp -r $old/tarvex* "$new/"
+        chown -R "$SUDO_UID:$SUDO_GID" "$new"/tarvex*
+    fi
+
+    # By that folder he finds his sound.
+    exec sudo -H -u "$SUDO_USER" env XDG_RUNTIME_DIR="/run/user/$SUDO_UID" "$@"
+}
+
 # What the window needs at run time.
 window_packages=(libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2)
