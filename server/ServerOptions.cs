@@ -20,7 +20,7 @@ public sealed record ServerOptions
         """;
 
     public string data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex-server");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tarvex-server");
 
     public string content { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
     public string host { get; init; } = "127.0.0.1";

@@ -13,6 +13,17 @@ public sealed class GalleryTests
         Assert.That(errors, Does.Contain(cause));
     }
 
+    [TestCase("--help")]
+    [TestCase("--setings", "friends.json")]
+    [TestCase("--shots", "pictures", "often", "many")]
+    [TestCase("--gallery", "--size", "large")]
+    public void WhatIsNoOptionIsRefused(params string[] options)
+    {
+        var (code, output, errors) = GameProgram.Run(hasDisplay: false, options);
+        Assert.That((code, output), Is.EqualTo((1, "")), errors);
+        Assert.That(errors, Does.Contain("--settings FILE"));
+    }
+
     [Test]
     public void ShotsShowEachEntryThatWasNamed()
     {

@@ -20,7 +20,7 @@ public sealed record Deployment
     public string serverMode { get; init; } = ServerMode.Local;
 
     public string dataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tarvex");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tarvex");
 
     /// <summary>Shows the panel of the developers. The server that the game starts obeys it.</summary>
     public bool isForDevelopers { get; init; }
