@@ -17,6 +17,9 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     // Arrival is never even, so a few commands may wait. More than that would be a delay that stays as long as the player walks.
     private const int MaxDelayedInputs = 3;
 
+    // With more than a second of delay one cannot fight, and who fights is hardly ever free.
+    private const int ManyDelayedInputs = 10;
+
     // Nobody walks more than the time allows, however late the commands come.
     private const int MaxMissedTicks = 50;
 
@@ -32,6 +35,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
     private int _missedTicks;
+    private bool _isFarBehind;
     private bool _isSynced;
     private bool _hasRepeated;
 
@@ -39,8 +43,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     public bool isClosed => peer.IsClosed();
 
     /// <summary>
-    /// What takes its time must take as long here as for the client, or the next command comes too early and is refused. So a delay waits for
-    /// the next free moment.
+    /// What takes its time must take as long here as for the client, or the next command comes too early and is refused. So a small delay waits
+    /// for the next free moment.
     /// </summary>
     private bool isBusy => user.realm.GetCurrentFieldSpace(user.entity).agent?.GetActivity() is not (null or ActivityType.Move or ActivityType.Manage);
 
@@ -86,7 +90,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         {
             using (var packet = _inputs.Dequeue())
                 _acceptedInputTick = Read(packet.span, user.input);
-            if (_inputs.count > MaxDelayedInputs && _missedTicks > 0 && !isBusy)
+            _isFarBehind = _inputs.count > (_isFarBehind ? MaxDelayedInputs : ManyDelayedInputs);
+            if (_inputs.count > MaxDelayedInputs && _missedTicks > 0 && (_isFarBehind || !isBusy))
                 CatchUp();
         }
         catch (Exception e)

@@ -144,6 +144,34 @@ public sealed class SessionTests
         Assert.That(player.core.connectCounter, Is.EqualTo(1));
     }
 
+    /// <summary>Though he has hardly a free moment in which the server could catch up.</summary>
+    [Test]
+    public void WhoFightsOnAfterAStallIsNotLateForLong()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        Fight(ms: 1000);
+        game.net.lossChance = 1;
+        Fight(ms: 2000);
+        game.net.lossChance = 0;
+        Fight(ms: 3000);
+
+        var (askedMs, answer) = (game.timer.realtimeMs, player.core.ops.MarkHint(HintIndex.Tooltip));
+        while (!answer.IsCompleted)
+            Fight(ms: 20);
+        Assert.That(game.timer.realtimeMs - askedMs, Is.LessThan(1000));
+
+        void Fight(int ms)
+        {
+            for (; ms > 0; ms -= 20)
+            {
+                player.core.ops.Attack(0);
+                game.Run(ms: 20);
+            }
+        }
+    }
+
     /// <summary>The first packet sets the client's clock, however late it came.</summary>
     [Test]
     public void WhoBeginsLateDoesNotStayLate()
