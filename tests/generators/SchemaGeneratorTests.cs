@@ -34,12 +34,14 @@ public sealed class SchemaGeneratorTests
     [TestCase("enum Colour u8  Red=0\n  Green=1 Blue=256", 2, "'256' is no u8 number")]
     public void MistakeIsAnErrorWithFileAndLine(string schema, int line, string message)
     {
-        var mistake = Run(Driver(schema), Rules("")).Diagnostics.Single();
+        var result = Run(Driver(schema + "\nspace Shelf synced max=1\n1 wood"), Rules(""));
+        var mistake = result.Diagnostics.Single();
 
         Assert.That(mistake.Severity, Is.EqualTo(DiagnosticSeverity.Error));
         Assert.That(mistake.GetMessage(), Is.EqualTo(message));
         Assert.That(mistake.Location.GetLineSpan().Path, Is.EqualTo("/state/box.schema"));
         Assert.That(mistake.Location.GetLineSpan().StartLinePosition.Line, Is.EqualTo(line - 1));
+        Assert.That(result.GeneratedTrees.Select(tree => Path.GetFileName(tree.FilePath)), Does.Contain("ShelfSpace.g.cs"), "or all its users have errors, too");
     }
 
     [Test]

@@ -32,12 +32,16 @@ public sealed class SchemaGenerator : IIncrementalGenerator
                 output.ReportDiagnostic(Diagnostic.Create(SchemaMistake, location, text));
             }
 
-            // Half a schema would only bury its mistakes under those of all who use the classes.
-            if (model.mistakes.Count > 0)
-                return;
-
-            foreach (var (name, code) in new SchemaEmitter(model).Emit())
-                output.AddSource(name + ".g.cs", SourceText.From(code, Encoding.UTF8));
+            // What is right is made all the same, or one mistake would lie buried under those of all who use the classes.
+            try
+            {
+                foreach (var (name, code) in new SchemaEmitter(model).Emit())
+                    output.AddSource(name + ".g.cs", SourceText.From(code, Encoding.UTF8));
+            }
+            catch (Exception) when (model.mistakes.Count > 0)
+            {
+                // It has been reported already.
+            }
         });
     }
 }

@@ -309,6 +309,10 @@ public sealed class SchemaReader
 
     private void CheckReferences()
     {
+        // These are nothing without their field. It has been reported.
+        foreach (var layout in _model.bases.Values.Where(it => it.kind is BaseKind.Nested or BaseKind.Records && it.fields.Count != 1).ToList())
+            _model.bases.Remove(layout.name);
+
         foreach (var space in _model.spaces)
         {
             if (space.max == 0)
@@ -317,23 +321,7 @@ public sealed class SchemaReader
             if (space.ident is not null && ident?.baseName != "IdentInfoComponent")
                 Report(space.place, $"'{space.ident}' is no component of space {space.name} that holds an ident");
 
-            foreach (var component in space.components)
-            {
-                CheckFields(component);
-                if (component.answer is { } answer && !IsAnswer(answer))
-                    Report(component.place, $"The server cannot answer '{answer.type}{(answer.refused is null ? "" : "=" + answer.refused)}'");
-                if (component.baseName is null)
-                    continue;
-
-                if (!_model.bases.TryGetValue(component.baseName, out var layout))
-                {
-                    Report(component.place, $"Unknown base '{component.baseName}'");
-                    continue;
-                }
-
-                component.marks |= layout.marks & SchemaMarks.NoWire;
-                component.fields = layout.fields;
-            }
+            space.components.RemoveAll(component => !CheckReferences(component));
         }
 
         foreach (var layout in _model.bases.Values)
@@ -347,6 +335,30 @@ public sealed class SchemaReader
 
         foreach (var record in _model.records.Values)
             CheckFields(record);
+    }
+
+    /// <summary>False if no class can be made of it.</summary>
+    private bool CheckReferences(SchemaComponent component)
+    {
+        CheckFields(component);
+        if (component.answer is { } answer && !IsAnswer(answer))
+        {
+            Report(component.place, $"The server cannot answer '{answer.type}{(answer.refused is null ? "" : "=" + answer.refused)}'");
+            return false;
+        }
+
+        if (component.baseName is null)
+            return true;
+
+        if (!_model.bases.TryGetValue(component.baseName, out var layout))
+        {
+            Report(component.place, $"Unknown base '{component.baseName}'");
+            return false;
+        }
+
+        component.marks |= layout.marks & SchemaMarks.NoWire;
+        component.fields = layout.fields;
+        return true;
     }
 
     private bool IsAnswer(SchemaAnswer answer) => answer.refused is { } refused
