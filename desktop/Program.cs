@@ -52,12 +52,12 @@ try
     switch (args)
     {
         case ["--gallery", "--shots", var folder, .. var names]:
-            using (var gallery = new GalleryWindow(logger))
-                gallery.TakeShots(folder, names);
+            using (var gallery = new GalleryWindow(logger, names))
+                gallery.TakeShots(folder);
             break;
         case ["--gallery", "--cost", .. var names]:
-            using (var gallery = new GalleryWindow(logger))
-                gallery.Measure(names);
+            using (var gallery = new GalleryWindow(logger, names))
+                gallery.Measure();
             break;
         case ["--gallery"]:
             using (var gallery = new GalleryWindow(logger))

@@ -13,13 +13,21 @@ namespace Tarvex.Desktop.Gallery;
 internal sealed class GalleryWindow : IDisposable
 {
     private readonly GameWindow _game;
-    private readonly IReadOnlyList<GalleryEntry> _entries = GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly);
+    private readonly IReadOnlyList<GalleryEntry> _entries;
     private GalleryStage? _stage;
     private int _shown = -1;
     private int _wanted;
 
-    public GalleryWindow(IQzLogger logger) =>
+    /// <param name="only">The names of those to show; none for all.</param>
+    public GalleryWindow(IQzLogger logger, params IReadOnlyCollection<string> only)
+    {
+        var all = GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly);
+        _entries = only.Count == 0 ? all : [.. all.Where(entry => only.Contains(entry.name))];
+        if (only.Except(all.Select(entry => entry.name)).ToList() is { Count: > 0 } unknown)
+            throw new StartException($"There is nothing in the gallery called {string.Join(", ", unknown)}.");
+
         _game = new GameWindow("Gallery", logger, size.width, size.height) { draw = quads => _stage?.Draw(quads) };
+    }
 
     /// <summary>Of the window, in pixels.</summary>
     public static (int width, int height) size { get; set; } = (1280, 720);
@@ -43,17 +51,14 @@ internal sealed class GalleryWindow : IDisposable
         }
     }
 
-    /// <summary>Writes a picture of each entry, or of those named.</summary>
-    public void TakeShots(string folder, IReadOnlyCollection<string> only)
+    /// <summary>Writes a picture of each entry.</summary>
+    public void TakeShots(string folder)
     {
         const float step = 1 / 30f;
 
         Directory.CreateDirectory(folder);
         foreach (var (i, entry) in _entries.Index())
         {
-            if (only.Count > 0 && !only.Contains(entry.name))
-                continue;
-
             Show(i);
             for (var left = _stage!.shotSeconds; left > 0; left -= step)
                 Loop.Step(step);
@@ -62,7 +67,7 @@ internal sealed class GalleryWindow : IDisposable
     }
 
     /// <summary>Says what each entry costs, with the full look and with low graphics.</summary>
-    public void Measure(IReadOnlyCollection<string> only)
+    public void Measure()
     {
         const int frames = 120;
 
@@ -70,9 +75,6 @@ internal sealed class GalleryWindow : IDisposable
         Console.WriteLine($"first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
         foreach (var (i, entry) in _entries.Index())
         {
-            if (only.Count > 0 && !only.Contains(entry.name))
-                continue;
-
             Show(i);
             _game.Measure(frames);
             var full = _game.Measure(frames);

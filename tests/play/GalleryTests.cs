@@ -3,12 +3,13 @@ namespace Play.Tests;
 [Platform("Linux"), Parallelizable(ParallelScope.All)]
 public sealed class GalleryTests
 {
-    [TestCase("display", false)]
-    [TestCase("OpenGL 3.3", true)]
-    [TestCase("/nowhere", false, "--settings", "/nowhere")]
+    [TestCase("display", false, "--gallery")]
+    [TestCase("OpenGL 3.3", true, "--gallery")]
+    [TestCase("/nowhere", false, "--settings", "/nowhere", "--gallery")]
+    [TestCase("called socks.", false, "--gallery", "--cost", "felted", "socks")]
     public void WhatKeepsTheGameFromStartingIsSaidInOneLine(string cause, bool hasDisplay, params string[] options)
     {
-        var (code, output, errors) = GameProgram.Run(hasDisplay, [.. options, "--gallery"], ("MESA_GL_VERSION_OVERRIDE", "2.1"));
+        var (code, output, errors) = GameProgram.Run(hasDisplay, options, ("MESA_GL_VERSION_OVERRIDE", "2.1"));
         Assert.That((code, output, errors.Trim().Split('\n').Length), Is.EqualTo((1, "", 1)), errors);
         Assert.That(errors, Does.Contain(cause));
     }
