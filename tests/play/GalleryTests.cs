@@ -38,4 +38,13 @@ public sealed class GalleryTests
         Assert.That(pictures.Select(file => file.Length), Is.All.GreaterThan(100_000));
         folder.Delete(recursive: true);
     }
+
+    /// <summary>What is not ours comes without the files for debugging.</summary>
+    [Test]
+    public void EachPartOfOthersIsNamedInTheNotices()
+    {
+        var notices = File.ReadAllText(Path.Combine(GameProgram.Folder, "NOTICES.txt"));
+        var others = Directory.GetFiles(GameProgram.Folder, "*.dll", SearchOption.AllDirectories).Where(part => !File.Exists(Path.ChangeExtension(part, "pdb")));
+        Assert.That(others.Select(Path.GetFileNameWithoutExtension).Where(part => !notices.Contains(part!)), Is.Empty);
+    }
 }

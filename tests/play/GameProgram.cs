@@ -18,6 +18,8 @@ internal static class GameProgram
     private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
         .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
 
+    public static string Folder => Path.GetDirectoryName(Program)!;
+
     /// <summary>One of the <see cref="Stories"/>, on a machine where nobody has played yet.</summary>
     /// <param name="before">Puts something into the data folder all the same.</param>
     public static (int code, string output, string errors) Play(string story, Action<string>? before = null)
