@@ -75,15 +75,13 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         _ = Wear(Shotgun, EquipmentSlot.Weapon) || Wear(Bat, EquipmentSlot.Quick) || Wear("jacket_01", EquipmentSlot.Jacket) || FinishDressing();
     }
 
-    /// <summary>One who dozes is best met with a bat, from under a box. Who is hit is awake, and there is nothing left but to fight.</summary>
+    /// <summary>One who dozes is best met with a bat, from under a box.</summary>
     private void Surprise()
     {
         if (Find("enemy_5") is not { dead: null } enemy)
             return;
 
-        if (enemy.damaged is not null)
-            PointAtAttack();
-        else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick))
+        if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick))
             AskToAct(TutorElementName.ArenaQuick1Button, Terms.UiTutorHintQuickEqupBat);
         else if (!Wears(Bat, EquipmentSlot.Weapon) && Wears(Bat, EquipmentSlot.Quick2))
             AskToAct(TutorElementName.ArenaQuick2Button, Terms.UiTutorHintQuickEqupBat);

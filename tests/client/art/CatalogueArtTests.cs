@@ -62,9 +62,10 @@ public sealed class CatalogueArtTests
     {
         foreach (var pin in Rows("map", "PinInfo"))
         {
-            var (place, landmark) = (pin.GetProperty("placementInfo"), Country.PinOf(Text(pin, "identInfo").Replace("_coop", "")));
-            Assert.That(place[0].GetSingle(), Is.EqualTo(landmark.X).Within(40));
-            Assert.That(place[1].GetSingle(), Is.EqualTo(landmark.Y).Within(40));
+            var (place, ident) = (pin.GetProperty("placementInfo"), Text(pin, "identInfo"));
+            var landmark = Country.PinOf(ident.Replace("_coop", ""));
+            Assert.That(place[0].GetSingle(), Is.EqualTo(landmark.X).Within(40), ident);
+            Assert.That(place[1].GetSingle(), Is.EqualTo(landmark.Y).Within(40), ident);
         }
     }
 

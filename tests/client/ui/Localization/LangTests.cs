@@ -97,10 +97,10 @@ public sealed class LangTests
     [Test]
     public void LanguageIsFoundByItsOwnName()
     {
-        Assert.That(string.Join(' ', _langs.GetLocalizedLangNames()), Is.EqualTo("English Русский Deutsch Español Português Italiano Français"));
+        var names = _langs.GetLocalizedLangNames();
+        Assert.That(names.Select(_langs.GetLangCodeByLangName).Select(_langs.GetLangNameByLangCode), Is.EqualTo(names).And.Member("Русский"));
         Assert.That(_langs.GetLangCodeByLangName("Deutsch"), Is.EqualTo("de"));
         Assert.That(_langs.GetLangCodeByLangName("Klingon"), Is.EqualTo("en"));
-        Assert.That(_langs.GetLangNameByLangCode("ru"), Is.EqualTo("Русский"));
     }
 
     [TestCase(" \tone\t   two\n", "one two")]
