@@ -171,9 +171,9 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     {
         try
         {
-            using var answer = await _client.GetAsync($"http://127.0.0.1:{port}/ping");
-            var words = answer.IsSuccessStatusCode ? (await answer.Content.ReadAsStringAsync()).Split(' ', 2) : [];
-            return words switch
+            // As bytes: other programs may name letters that nobody knows.
+            var answer = await _client.GetByteArrayAsync($"http://127.0.0.1:{port}/ping");
+            return Encoding.UTF8.GetString(answer).Split(' ', 2) switch
             {
                 // Only an older server says no login.
                 [var version] when Version.TryParse(version, out _) => throw new LocalServerException(Terms.ServerOtherBuild),

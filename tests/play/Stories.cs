@@ -129,12 +129,13 @@ internal static class Stories
     /// <summary>Whoever has the ports already: the game finds others.</summary>
     public static async Task TakenPorts(Player player)
     {
-        await Arrive(player);
-        var (given, version) = (Deployment.current, TarvexVersion.current.Full());
+        var (given, version, server) = (Deployment.current, TarvexVersion.current.Full(), QzInject.StaticContainer.Resolve<ILocalServer>()!);
+        await server.EnsureRunning();
         (IPAddress address, ushort port, string? answer)[] others =
         [
             (IPAddress.Loopback, given.localAccountPort, $"HTTP/1.1 200 OK\r\nContent-Length: {version.Length + 8}\r\n\r\n{version} another"),
             (IPAddress.Loopback, given.localAccountPort, "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"),
+            (IPAddress.Loopback, given.localAccountPort, "HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=odd\r\nContent-Length: 2\r\n\r\nhi"),
             (IPAddress.Loopback, given.localAccountPort, "220 mail\r\n"),
             (IPAddress.Loopback, given.localAccountPort, null),
             (IPAddress.IPv6Loopback, given.localAccountPort, null),
@@ -147,12 +148,12 @@ internal static class Stories
             using var other = new TcpListener(address, port);
             other.Start();
             _ = Answer(other, answer);
-            await QzInject.StaticContainer.Resolve<ILocalServer>()!.EnsureRunning();
+            await server.EnsureRunning();
             if (Deployment.current.localAccountPort == given.localAccountPort)
                 throw new InvalidOperationException($"The server has not moved from {address}, port {port}: {answer}");
         }
 
-        await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+        await Arrive(player);
         await Quit(player);
 
         static async Task Answer(TcpListener other, string? answer)
