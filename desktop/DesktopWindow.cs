@@ -116,13 +116,14 @@ public sealed unsafe partial class DesktopWindow : IDisposable
 
     private void ReadPointer()
     {
-        (input.pointer, input.wheel) = (pointer, Raylib.GetMouseWheelMoveV());
+        input.pointer = pointer;
         if (_hasHook)
         {
-            PointerHook.MoveTo(input.pointerEvents);
+            PointerHook.MoveTo(input);
             return;
         }
 
+        input.wheel = Raylib.GetMouseWheelMoveV();
         for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
         {
             if (Raylib.IsMouseButtonPressed(button))

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Vessel.Input;
@@ -6,15 +7,17 @@ using Raylib_cs;
 namespace Tarvex.Desktop;
 
 /// <summary>
-/// raylib asks for the state of mouse buttons once a frame, so a press and release in between are lost: at 30 frames a second
-/// that is many a tap on a touchpad. We therefore put our own function in front of the one that the window library calls.
+/// raylib asks for the state of mouse buttons once a frame, and keeps only the wheel's last turn. So a press and release in between are lost,
+/// as are quick turns: at 30 frames a second that is much of what a touchpad sends. We therefore put our own functions in front of those that
+/// the window library calls.
 /// </summary>
 internal static unsafe partial class PointerHook
 {
     // The library keeps a window's callbacks side by side. Which of them raylib sets (x), leaves empty (.) or may set (?):
-    // pos, size, close, refresh, focus, iconify, maximize, fbsize, scale, BUTTON, move, enter, scroll, key, char, charmods, drop
+    // pos, size, close, refresh, focus, iconify, maximize, fbsize, scale, BUTTON, move, enter, SCROLL, key, char, charmods, drop
     private const string CallbackPattern = "xx..xxx.?xxxxxx.x";
     private const int ButtonCallback = 9;
+    private const int ScrollCallback = 12;
     private const int SearchStart = 256;
     // From here the pattern reaches to the structure's end on Windows and Mac; it is longer on Linux.
     private const int SearchEnd = 856;
@@ -22,7 +25,9 @@ internal static unsafe partial class PointerHook
     private const string MacObjects = "/usr/lib/libobjc.dylib";
 
     private static readonly List<PointerEvent> Events = new(64);
-    private static delegate* unmanaged[Cdecl]<nint, int, int, int, void> _next;
+    private static Vector2 _wheel;
+    private static delegate* unmanaged[Cdecl]<nint, int, int, int, void> _nextButton;
+    private static delegate* unmanaged[Cdecl]<nint, double, double, void> _nextScroll;
 
     /// <summary>False when the pattern is not found, for example after an update of raylib. Then only polling is left.</summary>
     public static bool TryInstall()
@@ -40,18 +45,23 @@ internal static unsafe partial class PointerHook
             if (!Matches(callbacks, code))
                 continue;
 
-            _next = (delegate* unmanaged[Cdecl]<nint, int, int, int, void>)callbacks[ButtonCallback];
+            _nextButton = (delegate* unmanaged[Cdecl]<nint, int, int, int, void>)callbacks[ButtonCallback];
+            _nextScroll = (delegate* unmanaged[Cdecl]<nint, double, double, void>)callbacks[ScrollCallback];
             callbacks[ButtonCallback] = (nint)(delegate* unmanaged[Cdecl]<nint, int, int, int, void>)&OnButton;
+            callbacks[ScrollCallback] = (nint)(delegate* unmanaged[Cdecl]<nint, double, double, void>)&OnScroll;
             return true;
         }
 
         return false;
     }
 
-    public static void MoveTo(List<PointerEvent> events)
+    /// <summary>All that has come since the last time.</summary>
+    public static void MoveTo(InputState input)
     {
-        events.AddRange(Events);
+        input.pointerEvents.AddRange(Events);
+        input.wheel = _wheel;
         Events.Clear();
+        _wheel = Vector2.Zero;
     }
 
     /// <summary>What the library knows of the window. Only on Linux raylib hands out this itself, elsewhere what the system calls the window.</summary>
@@ -89,7 +99,14 @@ internal static unsafe partial class PointerHook
     private static void OnButton(nint window, int button, int action, int modifiers)
     {
         Events.Add(new PointerEvent(button, action != 0, DesktopWindow.pointer));
-        _next(window, button, action, modifiers);
+        _nextButton(window, button, action, modifiers);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnScroll(nint window, double x, double y)
+    {
+        _wheel += new Vector2((float)x, (float)y);
+        _nextScroll(window, x, y);
     }
 
     [LibraryImport("user32", EntryPoint = "GetPropW", StringMarshalling = StringMarshalling.Utf16)]
