@@ -44,7 +44,7 @@ public static class PopupExtensions
             Lang.Tr(Terms.ServerUnknown), Lang.Tr(Terms.ServerUnknownText), Lang.Tr(Terms.ServerUnknownBegin),
             hasOthers ? Terms.UiServerChange : Terms.UiRepeatButton);
         popup.SetImportant();
-        return factory.popup.ShowPopup(popup);
+        return factory.popup.ShowNextPopup(popup);
     }
 
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) =>
@@ -277,7 +277,7 @@ public static class PopupExtensions
 
         var popup = factory.Confirm(Lang.Tr(title), Lang.Tr(text), Lang.Tr(Terms.UiRepeatButton), Terms.UiServerChange);
         popup.SetImportant();
-        return await factory.popup.ShowPopup(popup);
+        return await factory.popup.ShowNextPopup(popup);
     }
 
     private static Task ShowImportant(this PopupFactory factory, string title, string text) =>

@@ -187,6 +187,9 @@ public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, Loc
             catch (Exception problem)
             {
                 logger.LogException(problem);
+                // The list of servers waits for this, and each further try would take as long.
+                if (problem is OperationCanceledException)
+                    break;
             }
         }
 

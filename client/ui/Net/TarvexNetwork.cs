@@ -10,7 +10,11 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
 {
     private const string FilePrefix = "file://";
 
-    private readonly HttpClient _client = new(handler ?? new HttpClientHandler());
+    // By itself, a client waits 100 seconds for a machine that says nothing, and sends for minutes over a line that may have died meanwhile.
+    private readonly HttpClient _client = new(handler ?? new SocketsHttpHandler
+    {
+        ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
+    });
 
     public Task<byte[]> Get(string uri) => Watch(uri, IsFile(uri) ? ReadFile(uri) : _client.GetByteArrayAsync(uri));
 

@@ -40,6 +40,14 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         return presenter.resultPromise;
     }
 
+    /// <summary>The same, after any other popup of its kind: two can't be open at a time, and the second would end without an answer.</summary>
+    public async Task<T?> ShowNextPopup<T>(TarvexPopupPresenter<T> presenter)
+    {
+        while (_popupStack.Find(popup => popup.GetType() == presenter.GetType()) is { } other)
+            await other.promise;
+        return await ShowPopup(presenter);
+    }
+
     public bool IsOpened<T>() where T : class => GetOpened<T>() is not null;
 
     public bool IsOpenedAndActive<T>() where T : class => isAnyOpened && _popupStack[^1] is T;

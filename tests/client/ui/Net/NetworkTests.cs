@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Ostrel.Testing;
 using TarvexLib;
 
@@ -69,6 +70,22 @@ public sealed class NetworkTests
         Assert.That(await _network.Post(path, "{}"), Is.EqualTo(bytes));
         Assert.That(() => _network.Get("file:///no"), Throws.TypeOf<TarvexException>().With.Message.EqualTo("Failed to GET file:///no"));
         Assert.That(_service.last, Is.EqualTo(default((string, string))));
+    }
+
+    [Test, Platform("Linux", Reason = "elsewhere a full queue refuses")]
+    public async Task SilentMachineIsGivenUpLongBeforeASlowAnswer()
+    {
+        // Nobody takes the first one out of the queue, so the system answers no other.
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        silent.Listen(0);
+        using var first = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        await first.ConnectAsync(silent.LocalEndPoint!);
+
+        var asking = new TarvexNetwork(_logger).Post($"http://{silent.LocalEndPoint}/", [1]);
+        await Task.WhenAny(asking, Task.Delay(TimeSpan.FromSeconds(50)));
+
+        Assert.That(asking.IsCanceled);
     }
 
     private sealed class TestService : HttpMessageHandler
