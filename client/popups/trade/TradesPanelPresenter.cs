@@ -31,6 +31,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     private readonly ITradesController _tradesController;
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
     private bool _hasFailed;
+    private long _round;
 
     public TradesPanelPresenter(TradesPopupPresenter owner, ITarvexCore core, TarvexAppFlow flow, ITradesController tradesController) : base(flow.rps)
     {
@@ -59,6 +60,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     public IReadOnlyList<(string label, string value)> numbers { get; private set; } = [];
 
     private ITarvexUserEntity me => _core.world.me;
+    private long now => _core.time.serverTick.TickToTime();
 
     /// <summary>Nothing happens while the server is asked.</summary>
     public void OnTabClicked(int index)
@@ -132,7 +134,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(_flow.rareTick.tickSignal, SetDirty);
+        Bind(_flow.rareTick.tickSignal, OnRareTick);
         foreach (var part in (ReadOnlySpan<ITickChanging?>)[me.trade, me.tradePopularity])
         {
             if (part is not null)
@@ -172,11 +174,19 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         yield return (Lang.Tr(Terms.UiTradePointPurchases), Count(trade.dayTradesBought, level.buysPerDayCount));
         if (panelType == TradesPanelType.LimitTrades)
         {
-            var left = Trade.RoundMs - _core.time.serverTick.TickToTime() % Trade.RoundMs;
+            var left = Trade.RoundMs - now % Trade.RoundMs;
             yield return (Lang.Tr(Terms.UiTradePointTimer), TimeHelper.FormatTimeSpan(left / TimeExtensions.MsPerTick));
         }
 
         static string Count(uint count, uint limit) => count >= limit ? $"{count}/{limit}".Paint(Colors.Default.Red) : $"{count}/{limit}";
+    }
+
+    /// <summary>Each hour brings other things from everywhere.</summary>
+    private void OnRareTick()
+    {
+        SetDirty();
+        if (panelType == TradesPanelType.LimitTrades && panelStatus == TradesPopupStatus.Showed && now / Trade.RoundMs != _round)
+            LoadCards().Forget();
     }
 
     private async Task SelectTab(TradesPanelType tab)
@@ -191,6 +201,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
 
     private async Task LoadCards()
     {
+        _round = now / Trade.RoundMs;
         cards.ResetItems([]);
         SetStatus(TradesPopupStatus.Loading);
         await (panelType switch

@@ -86,6 +86,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
         await factory.ShowDaily();
         DailyPopupPresenter.isShowedInSession = !_visit.IsCancellationRequested;
+        await flow.popup.WaitUntilFree();
         _visit.ThrowIfCancellationRequested();
         return true;
     }
@@ -106,6 +107,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
     private async Task<T> Answer<T>(Task<T> popup)
     {
         var answer = await popup;
+        await flow.popup.WaitUntilFree();
         _visit.ThrowIfCancellationRequested();
         return answer;
     }

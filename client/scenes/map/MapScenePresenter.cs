@@ -12,6 +12,9 @@ public interface IMapView : ITarvexView
 /// <summary>Lets the player choose where to go.</summary>
 public sealed class MapScenePresenter : ScenePresenter<IMapView>
 {
+    /// <summary>The day's, and one that fits the player.</summary>
+    private const int MostOffers = 2;
+
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly MapPopupsController _mapPopupsController;
@@ -24,8 +27,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
         buttonsMenuPresenter = new HudMenuPresenter(this, core, flow);
         chatPresenter = new ChatPresenter(core.world, flow.chat, flow.notificationManager, flow.soundManager, flow.lang, flow.rps);
         dailyButtonPresenter = new DailyButtonPresenter(core.world, core.time, flow.rareTick, flow.popupFactory, flow.clientObserver, flow.rps);
-        offerPresenters = [.. core.world.bank.GetCurrentOffers().Select(offer => offer.GetInfo()).OfType<ITarvexBankInfoEntity>()
-            .Select(info => new OfferButtonPresenter(info, core.world, flow))];
+        offerPresenters = [.. Enumerable.Range(0, MostOffers).Select(i => new OfferButtonPresenter(i, core.world, flow))];
         bankCounterPresenter = new BankCounterPresenter(core.world.inbox, core.world.bank, flow.rareTick, flow.rps);
         tasksCounterPresenter = new TasksCounterPresenter(core.world.tasks, flow.clientObserver, flow.rps);
         trackedGoalPanelPresenter = new TrackedGoalPanelPresenter(
@@ -54,7 +56,6 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     public TasksCounterPresenter tasksCounterPresenter { get; }
     public TrackedGoalPanelPresenter trackedGoalPanelPresenter { get; }
 
-    /// <summary>Those that run when the player comes.</summary>
     public IReadOnlyList<OfferButtonPresenter> offerPresenters { get; }
 
     /// <summary>In the order of the reference data, as are their arrows.</summary>

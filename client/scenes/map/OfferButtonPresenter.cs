@@ -3,16 +3,21 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Leads to an offer of the bank, and says how long it lasts.</summary>
-public sealed class OfferButtonPresenter(ITarvexBankInfoEntity info, ITarvexWorld world, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
+/// <summary>Leads to an offer of the bank, and says how long it lasts. Then the next one takes its place.</summary>
+/// <param name="index">Among those that run.</param>
+public sealed class OfferButtonPresenter(int index, ITarvexWorld world, TarvexAppFlow flow) : TarvexSingleReactivePresenter(flow.rps)
 {
-    private ITarvexBankEntity? offer => world.bank[info.id];
+    private ITarvexBankInfoEntity? _info;
 
-    public string spriteName => info.icon?.name ?? "";
+    public string spriteName => _info?.icon?.name ?? "";
     public bool isVisible { get; private set; }
     public string timerLabel { get; private set; } = "";
 
-    public void OnClicked() => flow.popupFactory.ShowBankItem(info).Forget();
+    public void OnClicked()
+    {
+        if (_info is not null)
+            flow.popupFactory.ShowBankItem(_info).Forget();
+    }
 
     protected override void OnAttached()
     {
@@ -23,7 +28,9 @@ public sealed class OfferButtonPresenter(ITarvexBankInfoEntity info, ITarvexWorl
     protected override void Validate()
     {
         base.Validate();
-        isVisible = offer is not null && info.CanBuyPosition(world.bank) == BankExtensions.CanBuyPositionResult.Ok;
+        var offer = world.bank.GetCurrentOffers().ElementAtOrDefault(index);
+        _info = offer?.GetInfo();
+        isVisible = _info?.CanBuyPosition(world.bank) == BankExtensions.CanBuyPositionResult.Ok;
         timerLabel = offer?.expirable is { } expirable ? TimeHelper.FormatTimeSpan(Math.Max(0, expirable.tick - world.bank.currentTick)) : "";
     }
 }

@@ -20,13 +20,16 @@ public sealed class OfferButtonView : TarvexView<OfferButtonPresenter>
     public override void OnChanged()
     {
         sceneObject.SetActive(_presenter.isVisible);
+        if (!_presenter.isVisible)
+            return;
+
+        image.Show(_presenter.spriteName);
         timerLabel.text = _presenter.timerLabel;
     }
 
     protected override void OnAttached()
     {
         base.OnAttached();
-        image.Show(_presenter.spriteName);
         Bind(button.onClick, _presenter.OnClicked);
     }
 

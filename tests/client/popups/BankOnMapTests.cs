@@ -1,6 +1,7 @@
 using Game.Tests.app;
 using Tarvex.Core;
 using Tarvex.Testing;
+using TarvexLib;
 
 namespace Game.Tests.popups;
 
@@ -69,6 +70,41 @@ public sealed class BankOnMapTests : IDisposable
         buttons[1].OnClicked();
         _game.Run(ms: 500);
         Assert.That(offer!.info.id, Is.EqualTo(info.id));
+    }
+
+    [Test]
+    public void WhenTheDayEndsTheNextOfferTakesThePlaceOfTheLast()
+    {
+        GoToMap(level: 30);
+        CloseOffer();
+        _game.flow.popupFactory.ShowBank().Forget();
+        _game.Run(ms: 500);
+        var (before, button) = (FindDaily().id, ((MapScenePresenter)_game.flow.sceneManager.currentScene!).offerPresenters[0]);
+        _game.Change(me => _game.user.bankSpace[before]!.SetExpirable(me.currentTick).SetCounter(1));
+        _game.Run(ms: 1500);
+        var next = FindDaily();
+        Assert.That(next.id, Is.Not.EqualTo(before));
+        Assert.That((button.isVisible, button.spriteName), Is.EqualTo((true, next.GetInfo()!.icon!.name)));
+        var card = _game.flow.popup.GetOpened<BankPopupPresenter>()!.specialPosPanelPresenter.cards[0];
+        Assert.That((card.canBuy, card.titleLabel), Is.EqualTo((true, next.GetInfo()!.GetName())));
+
+        ITarvexBankEntity FindDaily() => _game.core.world.bank.First(state => state.daily is not null);
+    }
+
+    [Test]
+    public void WhatIsStillToShowWaitsUntilThePlayerComesBackFromWhereAnOfferHasLed()
+    {
+        DailyPopupPresenter.isShowedInSession = true;
+        GoToMap(level: 30);
+        _game.RunUntil(() => offer?.isAttached == true);
+        _game.Change(me => me.SetDiary(me.currentTick, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: false, isActive: true));
+        _game.flow.popupFactory.ShowBankInbox();
+        CloseOffer();
+        _game.Run(ms: 1500);
+        Assert.That(_game.flow.popup.IsOpenedAndActive<BankPopupPresenter>());
+
+        _game.flow.popup.OnBackClicked();
+        _game.RunUntil(() => _game.flow.popup.IsOpenedAndActive<ConfirmImagePopupPresenter>());
     }
 
     [Test]

@@ -11,16 +11,16 @@ public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
     private readonly ITarvexBankInfoEntity? _info;
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private readonly uint _id;
 
     public SpecialPosCardPresenter(ITarvexBankEntity offer, ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
     {
-        (_info, _core, _flow, _id) = (offer.GetInfo(), core, flow, offer.id);
+        (_info, _core, _flow, id) = (offer.GetInfo(), core, flow, offer.id);
         var stacks = _info?.recipe.GetStacks() ?? [];
         slots = [.. stacks.Take(MaxVisibleSlotsCount).Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
         pricePresenter = _info is null ? null : new PricePresenter(_info, core, flow);
     }
 
+    public uint id { get; }
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public PricePresenter? pricePresenter { get; }
     public string titleLabel { get; private set; } = "";
@@ -35,7 +35,7 @@ public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
     public string saleLabel { get; private set; } = "";
 
     // Its entity is gone once the next offer has taken its place.
-    public bool canBuy => _info?.CanBuyPosition(_core.world.bank) == BankExtensions.CanBuyPositionResult.Ok && _core.world.bank[_id] is not null;
+    public bool canBuy => _info?.CanBuyPosition(_core.world.bank) == BankExtensions.CanBuyPositionResult.Ok && _core.world.bank[id] is not null;
 
     public void OnClicked()
     {
@@ -56,7 +56,7 @@ public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
     {
         base.Validate();
         var bank = _core.world.bank;
-        var expires = bank[_id]?.expirable;
+        var expires = bank[id]?.expirable;
         timerLabel = expires is null ? "" : TimeHelper.FormatTimeSpan(Math.Max(0, expires.tick - bank.currentTick));
         if (canBuy && _info is not null)
         {
@@ -72,6 +72,6 @@ public sealed class SpecialPosCardPresenter : TarvexSingleReactivePresenter
         }
 
         var max = _info?.limited?.max ?? 1;
-        limitedLabel = $"{max - Math.Min(max, bank.GetBuyCounter(_id))}/{max}";
+        limitedLabel = $"{max - Math.Min(max, bank.GetBuyCounter(id))}/{max}";
     }
 }

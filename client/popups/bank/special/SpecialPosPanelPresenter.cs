@@ -9,18 +9,18 @@ public sealed class SpecialPosPanelPresenter : TarvexSingleReactivePresenter
     private const int SecondForAutoSwipe = 5;
     private const float SwipeDistance = 64;
 
-    private readonly IRareTick _rareTick;
+    private readonly ITarvexCore _core;
+    private readonly TarvexAppFlow _flow;
     private int _secondsPassed;
     private float? _startedX;
 
     public SpecialPosPanelPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
     {
-        _rareTick = flow.rareTick;
-        cards = [.. core.world.bank.GetCurrentOffers().Select(offer => new SpecialPosCardPresenter(offer, core, flow))];
-        selectedIdx = Math.Max(0, cards.FindIndex(card => card.canBuy));
+        (_core, _flow) = (core, flow);
+        FollowOffers();
     }
 
-    public List<SpecialPosCardPresenter> cards { get; }
+    public IReadOnlyList<SpecialPosCardPresenter> cards { get; private set; } = [];
 
     public int selectedIdx { get; private set; }
 
@@ -46,14 +46,26 @@ public sealed class SpecialPosPanelPresenter : TarvexSingleReactivePresenter
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(_rareTick.tickSignal, OnRareTick);
+        Bind(_flow.rareTick.tickSignal, OnRareTick);
     }
 
     protected override void Validate()
     {
         base.Validate();
+        FollowOffers();
         foreach (var card in cards)
             card.SetDirty();
+    }
+
+    /// <summary>The day can end while the bank is open.</summary>
+    private void FollowOffers()
+    {
+        var offers = _core.world.bank.GetCurrentOffers().ToArray();
+        if (offers.Select(offer => offer.id).SequenceEqual(cards.Select(card => card.id)))
+            return;
+
+        cards = [.. offers.Select(offer => new SpecialPosCardPresenter(offer, _core, _flow))];
+        selectedIdx = Math.Max(0, cards.ToList().FindIndex(card => card.canBuy));
     }
 
     private void OnRareTick()

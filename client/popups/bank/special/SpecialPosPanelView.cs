@@ -18,6 +18,7 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
     private const float DragSize = 128;
     private const float SmoothTime = 0.1f;
 
+    private IReadOnlyList<SpecialPosCardPresenter> _shownCards = [];
     private float _xVelocity;
 
     public required Image[] dots { get; init; }
@@ -63,6 +64,8 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
 
     public override void OnChanged()
     {
+        if (_shownCards != _presenter.cards)
+            ShowCards();
         foreach (var (i, dot) in dots.Index())
         {
             dot.SetSafeActive(_presenter.cards.Count > 1 && i < _presenter.cards.Count);
@@ -73,7 +76,7 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
     protected override void OnAttached()
     {
         base.OnAttached();
-        BindList(cards, _presenter.cards, needDetach: false);
+        ShowCards();
         contentRoot.anchoredPosition = contentRoot.anchoredPosition with { X = FindTarget() };
     }
 
@@ -85,6 +88,8 @@ public sealed class SpecialPosPanelView : TarvexView<SpecialPosPanelPresenter>, 
         var x = Smoothing.Damp(contentRoot.anchoredPosition.X, FindTarget(), ref _xVelocity, SmoothTime, Time.deltaTime);
         contentRoot.anchoredPosition = contentRoot.anchoredPosition with { X = x };
     }
+
+    private void ShowCards() => BindList(cards, _shownCards = _presenter.cards, needDetach: true);
 
     /// <summary>The strip follows the finger a little, but not past its ends.</summary>
     private float FindTarget()
