@@ -27,6 +27,7 @@ public static class BankOfferExtensions
                 continue;
 
             await factory.ShowBankItem(info);
+            await factory.popup.WaitUntilFree();
             visit.ThrowIfCancellationRequested();
             isShown = true;
         }

@@ -31,6 +31,13 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         _popupStack.Remove(presenter);
     }
 
+    /// <summary>Ends when nothing is open any more. What has closed may have led on: from an offer, for example, to the inbox.</summary>
+    public async Task WaitUntilFree()
+    {
+        while (isAnyOpened)
+            await _popupStack[^1].promise;
+    }
+
     public void ShowPopup(TarvexPopupPresenter presenter) => ShowPopupAsync(presenter).Forget();
 
     /// <summary>Ends with the popup's answer when it has closed.</summary>
