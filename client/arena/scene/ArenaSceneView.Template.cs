@@ -87,9 +87,10 @@ public sealed partial class ArenaSceneView
         };
     }
 
+    /// <summary>Takes the place of the HUD: names of players stay behind it.</summary>
     private static Canvas BuilderCanvas(string name)
     {
-        var canvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder);
+        var canvas = At(Const.CanvasDistance.ArenaHudPlaneDistance, Const.OrderInLayer.ArenaHudOrder);
         _ = new SceneObject(name) { parts = { canvas } };
         return canvas;
     }

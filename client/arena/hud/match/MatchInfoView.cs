@@ -19,6 +19,9 @@ public sealed class MatchInfoView : TarvexView<MatchInfoPresenter>, IMatchInfoVi
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerLabel { get; init; }
 
+    /// <summary>Where points appear that the player earns: beside the clock, since in the ring they never end.</summary>
+    public required SceneObject pointsRoot { get; init; }
+
     public static MatchInfoView Build()
     {
         var (clock, timer) = (PanelParts.Sign(Sign.Clock, KitColors.Black), PanelParts.Text(Ink.Strong with { color = KitColors.Black }, fit: TextFit.Free));
@@ -27,16 +30,17 @@ public sealed class MatchInfoView : TarvexView<MatchInfoPresenter>, IMatchInfoVi
         {
             participantViews = [.. Enumerable.Range(0, MatchInfoPresenter.Rows).Select(_ => MatchParticipantView.Build())],
             startTimerView = ArenaActivityTimerView.Build(), fakeDeathTimerView = ArenaActivityTimerView.Build(), fightBanner = FightBanner.Build(),
-            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.GreyLight), clock, timer), timerLabel = timer,
+            timerRoot = PanelParts.Badge(ColorProvider.Get(Colors.Default.GreyLight), clock, timer), timerLabel = timer, pointsRoot = new SceneObject("Points"),
         };
         var board = new SceneObject("Board") { children = { HudParts.GlassPanel().Everywhere() } };
         foreach (var (i, row) in view.participantViews.Index())
             board.children.Add(row.sceneObject.At(new Rect(Spacing.S, Spacing.S + i * (RowHeight + Spacing.Xs), Minimap.Size - 2 * Spacing.S, RowHeight)));
         var height = 2 * Spacing.S + MatchInfoPresenter.Rows * (RowHeight + Spacing.Xs) - Spacing.Xs;
         board.Hanging(Vector2.One, new Vector2(Minimap.Size, height), new Vector2(-Spacing.Screen));
-        view.timerRoot.rect.anchor = new Vector2(0.5f, 0);
+        view.timerRoot.rect.anchor = Vector2.Zero;
         view.timerRoot.rect.anchoredPosition = new Vector2(0, -Spacing.S - 36);
         board.children.Add(view.timerRoot);
+        board.children.Add(view.pointsRoot.Hanging(new Vector2(1, 0), Vector2.Zero, new Vector2(-58, -66)));
         _ = new SceneObject("Match")
         {
             parts = { view }, children = { board, view.startTimerView, view.fakeDeathTimerView, view.fightBanner },
@@ -50,7 +54,7 @@ public sealed class MatchInfoView : TarvexView<MatchInfoPresenter>, IMatchInfoVi
         timerLabel.text = _presenter.timerLabel;
     }
 
-    public Vector3 GetNotifyPos() => (participantViews.FirstOrDefault(row => row.isMe) ?? participantViews[1]).transform.position;
+    public Vector3 GetNotifyPos() => pointsRoot.transform.position;
 
     public override void OnChanged()
     {

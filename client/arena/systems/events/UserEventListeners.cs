@@ -58,7 +58,7 @@ public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owne
         new NotifyInfo(Lang.Tr(Terms.NotifyCharmKillReward, happened.val.ToPooledString().Bold()), world.notifyPoint.position));
 }
 
-/// <summary>Says it beside the player's row of the match's board.</summary>
+/// <summary>Says it below the match's board.</summary>
 public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, MatchInfoPresenter? match, INotificationManager notify)
     : EventListener<ITarvexUserEventMatchPointsEarned>(Ids.MatchPointsEarned)
 {
