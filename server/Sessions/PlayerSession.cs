@@ -119,10 +119,13 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         if (GetOnlyStep(user.input) is not { } first || GetOnlyStep(_nextInput) is not { } second)
             return;
 
-        var both = first + second;
-        var length = both.magnitude;
-        if (length > Fixed.Zero)
-            user.input.SetMove(both.x / length, both.y / length, length);
+        if ((user.input.moveComp ?? _nextInput.moveComp) is not null)
+        {
+            var both = first + second;
+            var length = both.magnitude;
+            var direction = length > Fixed.Zero ? both / length : both;
+            user.input.SetMove(direction.x, direction.y, length);
+        }
 
         user.walkedTicks = 2;
         _missedTicks--;

@@ -72,7 +72,8 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
         switch (command)
         {
             case InputMoveComponent move:
-                if (!InputMoveHistoryNote.TryMeasure(clientWorld.GetMyAgent(), out var note))
+                // Whoever walks against something stays where he is, but has stopped what he was doing.
+                if (!InputMoveHistoryNote.TryMeasure(clientWorld.GetMyAgent(), out var note) && GetBegunActivity() != ActivityType.Move)
                     return false;
 
                 // The server gets the move that was really made, after collisions and speed limits, not what the stick asked for.

@@ -11,9 +11,11 @@ public sealed class AskingTests : PlayerTests
 {
     private const uint Farm = 11;
     private const int SoonMs = 2000;
+    private const int MomentMs = 400;
     private const int PatienceMs = 4000;
 
-    private static readonly string[] Deeds = ["attack held", "a blow let go", "a blow, then walking", "walking", "eating"];
+    private static readonly string[] Deeds =
+        ["attack held", "a blow let go", "a blow, then walking", "walking", "walking against the hamper", "eating"];
 
     private FieldEntity _chest = null!;
     private FieldEntity _dummy = null!;
@@ -115,11 +117,10 @@ public sealed class AskingTests : PlayerTests
         _game.Run(ms: 4500);
 
         var (ownThings, things) = (Describe(_game.core.world.me), Describe(me));
-        var isWalking = deed.Contains("walking") && ask.isEndedByWalking;
-        if (ownThings == things && (isWalking || own.count == (isDimmed ? 0 : 1) && own.count == server.count && server.firstMs < SoonMs))
-            return null;
-
-        return $"{own.count} times after {own.firstMs} ms, on the server {server.count} after {server.firstMs}; {ownThings}, there {things}";
+        var isRight = deed.Contains("walking") && ask.isEndedByWalking
+            ? server.totalMs < MomentMs
+            : (own.count, server.count) == (isDimmed ? (0, 0) : (1, 1)) && server.firstMs < SoonMs;
+        return isRight && ownThings == things ? null : $"{own} and {ownThings}, on the server {server} and {things}";
     }
 
     private void Begin(string deed)
@@ -128,6 +129,9 @@ public sealed class AskingTests : PlayerTests
         {
             case "walking":
                 Controls.input.held.Add(Key.W);
+                break;
+            case "walking against the hamper":
+                Controls.input.held.UnionWith([Key.S, Key.D]);
                 break;
             case "eating":
                 _game.core.ops.ConsumeItem(_game.core.world.me.inventory!.slots[0]);
@@ -201,15 +205,21 @@ public sealed class AskingTests : PlayerTests
     private sealed class Watch
     {
         private bool _wasOn;
+        private long _lastMs;
 
         public int count { get; private set; }
         public long firstMs { get; private set; }
+        public long totalMs { get; private set; }
 
         public void See(bool isOn, long ms)
         {
             if (isOn && !_wasOn && count++ == 0)
                 firstMs = ms;
-            _wasOn = isOn;
+            if (_wasOn)
+                totalMs += ms - _lastMs;
+            (_wasOn, _lastMs) = (isOn, ms);
         }
+
+        public override string ToString() => $"{count} times after {firstMs} ms for {totalMs} ms";
     }
 }
