@@ -61,6 +61,25 @@ public sealed class PredictionTests
         }
     }
 
+    [TestCase(ActivityType.EmoteDance1)]
+    [TestCase(ActivityType.EmoteJoy)]
+    public void WhoIsHitStopsDancingOnBothSides(ActivityType feeling)
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        (game.net.minDelayMs, game.net.maxDelayMs) = (150, 250);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        game.Run(ms: 500);
+        var (shown, agent) = (player.agent!, player.serverAgent!);
+        player.core.ops.Emote(feeling);
+        game.Run(ms: 1000);
+        Assert.That((shown.GetActivity(), agent.GetActivity()), Is.EqualTo((feeling, feeling)));
+
+        game.Change(agent.StopActivity);
+        game.Run(ms: 1000);
+        Assert.That(shown.GetActivity(), Is.EqualTo(ActivityType.Move));
+    }
+
     /// <summary>Also while the client takes away those of the tick before.</summary>
     [Test]
     public void EveryBlowThatThePlayerGetsIsShown()

@@ -20,7 +20,8 @@ public sealed class EmoteActivitySystem(FieldSpace space, IFieldContext ctx) : A
     protected override bool IsValid(ActivityType type) => type.IsEmote();
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type) =>
-        FinishIf(agent.currentTick > startedTick + type.GetEmoteDuration());
+        // The server takes the duration away when somebody hits the dancer. The client would predict the dance to its end.
+        FinishIf(agent.currentTick > startedTick + type.GetEmoteDuration() || !_isServer && agent.activityDurationComp is null);
 }
 
 /// <summary>In matches nobody stays flat: after a while they stand at an entrance again.</summary>

@@ -23,10 +23,10 @@ public sealed class EmoteCommandSystem(FieldSpace space, IRealm realm) : FieldCo
 {
     protected override void Execute(FieldEntity agent, InputEmoteComponent command, Tick issuedTick)
     {
-        if (command.type.IsEmote())
-            agent.TryStartActivity(command.type);
-        else
+        if (!command.type.IsEmote())
             _realm.LogError($"wrong emote activity type from {agent.playerComp?.user ?? Guid.Empty}");
+        else if (agent.TryStartActivity(command.type))
+            agent.SetActivityDuration(command.type.GetEmoteDuration());
     }
 }
 
