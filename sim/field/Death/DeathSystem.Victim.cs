@@ -23,12 +23,13 @@ public sealed partial class DeathSystem
         var pinId = _space.location.pinComp?.id ?? 0;
         user.TrackEconomy(TrackAction.Death);
         user.entity.SetLastDeath(pinId, GetDeathCause(source, target), isBankHandled: false);
-        if (source?.playerComp is not null)
-            SetKiller(user.entity, source);
+        var killer = _realm.GetUser(source?.playerComp?.user ?? source?.fallenComp?.user ?? Guid.Empty);
+        if (killer is not null)
+            SetKiller(user.entity, killer);
         else
             user.entity.RemoveKillerComp();
         if (target.GetServerClan()?.entity.chatComp is { } chat)
-            chat.buffer.Next().SetDiedMessage(target.nameComp?.nick ?? "", source?.nameComp?.nick ?? "", pinId);
+            chat.buffer.Next().SetDiedMessage(target.nameComp?.nick ?? "", killer?.entity.nameComp?.nick ?? source?.nameComp?.nick ?? "", pinId);
 
         user.entity.RemoveHealComp().SetDead(user.entity.currentTick, source?.mobComp?.id ?? 0);
         var pool = GetStacksAndClearInventory(user.entity);
@@ -52,22 +53,23 @@ public sealed partial class DeathSystem
         };
     }
 
-    private void SetKiller(UserEntity user, FieldEntity source)
+    /// <summary>As he is now: on the field, only his body may be left.</summary>
+    private void SetKiller(UserEntity user, IUser killer)
     {
-        var weapon = source.GetWeaponInfo(WeaponExtensions.WeaponGetContext.Battle);
+        var (source, weapon) = (killer.entity, killer.entity.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).info);
         var look = source.lookComp;
         user.SetKiller(
-            source.nameComp?.nick ?? source.identComp?.name ?? "",
+            source.nameComp?.nick ?? "",
             weapon?.id ?? 0,
             GetDressIndex(source, DressPart.Jacket),
             GetDressIndex(source, DressPart.Pants),
             GetDressIndex(source, DressPart.Boots),
             GetDressIndex(source, DressPart.Hat),
             bagId: source.equipmentComp?.GetSlot(EquipmentSlot.Bag)?.itemId ?? 0,
-            clanName: source.GetClan()?.entity.nameComp?.nick ?? "",
+            clanName: killer.clan?.entity.nameComp?.nick ?? "",
             source.powerComp?.val ?? 0,
             source.growthComp?.level ?? 0,
-            attack: weapon?.weapon?.damage ?? 0,
+            attack: weapon?.weaponComp?.damage ?? 0,
             source.statsComp?.armor ?? 0,
             look?.gender ?? Gender.Male,
             look?.face ?? 0,
@@ -76,8 +78,8 @@ public sealed partial class DeathSystem
             look?.hairColor ?? 0);
     }
 
-    private uint GetDressIndex(FieldEntity agent, DressPart part) =>
-        agent.equipmentComp?.GetSlot((uint)part) is { isEmpty: false } slot ? _space.refs.itemInfo[slot.itemId]?.dress?.index ?? 0 : 0;
+    private uint GetDressIndex(UserEntity user, DressPart part) =>
+        user.equipmentComp?.GetSlot((uint)part) is { isEmpty: false } slot ? _space.refs.itemInfo[slot.itemId]?.dress?.index ?? 0 : 0;
 
     /// <summary>Only money is lost, and not what is in the safe slots.</summary>
     private StackPool GetStacksAndClearInventory(UserEntity user)

@@ -158,9 +158,13 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
             chest.inventoryComp!.slots[i].Set(pool.items[i]);
     }
 
-    /// <summary>Leaves a bare body.</summary>
-    private static void CleanUp(FieldEntity agent) =>
+    /// <summary>Leaves a bare body. It still says whose it is, for those who go flat by what he did before.</summary>
+    private static void CleanUp(FieldEntity agent)
+    {
+        if (agent.playerComp is { } player)
+            agent.SetFallen(player.user);
         agent.RemoveNameComp().RemoveEquipmentComp().RemoveInventoryComp().RemovePerksComp().RemoveGrowthComp().RemoveStatsComp().RemovePlayerComp();
+    }
 
     private MobInfoEntity? GetMobInfo(FieldEntity agent)
     {

@@ -163,6 +163,27 @@ public class DeathTests
         Assert.That((victim.entity.deadComp is not null, victim.entity.killerComp?.name), Is.EqualTo((true, name)));
     }
 
+    /// <param name="lead">So many ticks before the other one, each goes flat by the other's fire.</param>
+    [TestCase(0)]
+    [TestCase(3)]
+    public void AlsoWhoIsFlatHimselfIsNamed(int lead)
+    {
+        var game = Create(kind: PinKind.FarmPVPSolo);
+        game.location.SetPvp();
+        var players = new[] { ("Wool", game.AddPlayer(10, 10)), ("Felt", game.AddPlayer(10, 15)) };
+        foreach (var (i, (name, player)) in players.Index())
+        {
+            player.entity.EnsureNameComp().Set(name);
+            player.entity.SetHealth(1, 100);
+            var tick = game.currentTick + 1 + i * lead;
+            game.field.CreateEntity().SetDamageArea(tick, tick, 100, damage: 7, radius: 1, TestItems.IdOf("grenade"))
+                .SetReference(players[1 - i].Item2.agent.id).SetPlacement(player.agent.GetPosition().x, player.agent.GetPosition().y, 0);
+        }
+
+        game.RunTicks(2 + lead);
+        Assert.That(players.Select(player => player.Item2.entity.killerComp?.name), Is.EqualTo(new[] { "Felt", "Wool" }));
+    }
+
     /// <summary>By a single blow.</summary>
     private static void Kill(TestGame game, TestPlayer killer, FieldEntity victim)
     {
