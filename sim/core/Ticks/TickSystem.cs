@@ -10,6 +10,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     private const int MaxTicksBehind = 51;
     private const int MaxTickDiff = 5;
     private const int ManyFails = 4;
+    private const int MostTicksBack = 3;
 
     private readonly TarvexEnviroment _enviroment;
     private readonly SystemSpace _systemSpace;
@@ -20,6 +21,10 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     private readonly ProxySystem _serverSystems = new();
     private readonly ProxySystem _extrapSystems = new();
     private readonly TickerComponent _ticker;
+
+    // What the server had sent at the last correction of the delay, and how far behind that was.
+    private Tick _lastServerTick;
+    private long _lastBehind;
 
     public TickSystem(
         TarvexEnviroment enviroment, SystemSpace systemSpace, SimpleTicker serverTicker, SimpleTicker clientTicker, IQzLogger logger)
@@ -40,7 +45,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     public void Startup()
     {
         (_ticker.tickTimeMs, _ticker.tickAhead, _ticker.tickDiff) = (0, 1, 0);
-        ClearSeries();
+        BeginSeries();
     }
 
     public void Execute()
@@ -179,16 +184,15 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 
         if (_ticker.failDelaySerie.trueCount >= ManyFails && serverTarget > _ticker.serverTick)
         {
-            ClearSeries();
             if (_ticker.tickDiff == MaxTickDiff)
-                _ticker.realmTick -= 1;
+                _ticker.realmTick -= CountTicksLost();
             else
                 SetTickDiff(_ticker.tickDiff + 1, "TickDiff inc");
+            BeginSeries();
         }
 
         if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity)
         {
-            ClearSeries();
             if (_ticker.tickDiff > 0)
             {
                 SetTickDiff(_ticker.tickDiff - 1, "TickDiff dec");
@@ -199,8 +203,18 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
                 _ticker.realmTick += 1;
                 SetClientTick(_ticker.clientTick + 1);
             }
+
+            BeginSeries();
         }
     }
+
+    /// <summary>
+    /// One more than a slow server has fallen behind since the last correction: with a single one each time, the distance to it would grow until
+    /// the session ends. A server that says nothing may only be out of reach.
+    /// </summary>
+    private int CountTicksLost() => session.availableServerTick == _lastServerTick
+        ? 1
+        : (int)Math.Clamp(_ticker.realmTick - session.availableServerTick - _lastBehind + 1, 1, MostTicksBack);
 
     private void SetTickDiff(int ticks, string message)
     {
@@ -208,8 +222,9 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         _logger.Log(message);
     }
 
-    private void ClearSeries()
+    private void BeginSeries()
     {
+        (_lastServerTick, _lastBehind) = (session.availableServerTick, _ticker.realmTick - session.availableServerTick);
         _ticker.failDelaySerie.Clear();
         _ticker.goodDelaySerie.Clear();
     }

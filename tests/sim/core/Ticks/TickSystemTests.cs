@@ -75,6 +75,8 @@ public sealed class TickSystemTests
     [TestCase(-30, 0)]
     [TestCase(0, 5)]
     [TestCase(0, -20)]
+    [TestCase(0, -40)]
+    [TestCase(-30, -30)]
     public void WhatTheServerSaysIsSoonShownInTimeAgain(int lead, int gain)
     {
         Begin(serverTick: 1000);
