@@ -105,5 +105,6 @@ public static class RenderWorld
         renderers.Insert(place, renderer);
     }
 
-    internal static void Remove(Renderer renderer) => renderers.Remove(renderer);
+    /// <returns>Whether it was there.</returns>
+    internal static bool Remove(Renderer renderer) => renderers.Remove(renderer);
 }

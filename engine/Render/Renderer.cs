@@ -8,9 +8,22 @@ public abstract class Renderer : Component
 {
     private readonly PropertyBlock _properties = new();
     private SurfaceColors? _colors;
+    private int _order;
 
     /// <summary>See-through things hide nothing from each other: the lowest are drawn first, and of equals those that came first.</summary>
-    public int order { get; init; }
+    public int order
+    {
+        get => _order;
+        set
+        {
+            if (_order == value)
+                return;
+
+            _order = value;
+            if (RenderWorld.Remove(this))
+                RenderWorld.Add(this);
+        }
+    }
 
     protected SurfaceColors? colors => _colors;
 

@@ -124,6 +124,9 @@ public sealed class RenderWorldTests
         marks[0].isEnabled = false;
         Assert.That(FindOrder(), Is.EqualTo(new[] { 3, 1, 2 }), "nobody changes places when one leaves");
 
+        marks[1].order = 1;
+        Assert.That(FindOrder(), Is.EqualTo(new[] { 3, 2, 1 }));
+
         IEnumerable<int> FindOrder()
         {
             Collect();
