@@ -89,6 +89,23 @@ public sealed class TradePopupTests : PlayerTests
     }
 
     [Test]
+    public void EachHourBringsOtherThings()
+    {
+        const long soon = 30_000;
+
+        var timer = _game.server.timer;
+        timer.realtimeMs += Trade.RoundMs - _game.core.time.serverTick.TickToTime() % Trade.RoundMs - soon;
+        _game.Run(ms: 1000);
+        _game.RunUntil(() => _game.core.sessionStatus == SessionStatus.Online && _game.isInArena);
+        _game.log.errors.Clear();
+        OpenAt(TradesPanelType.LimitTrades);
+        _game.server.server.market.Add(_other.serverUser!.id, "Felt", 3, new InventoryStack(_game.core.refs.itemInfo.FindByIdent("tuft")!.id, 10), 50);
+        _game.Run(ms: 1000);
+        Assert.That(popup.tradesPanel.cards.count, Is.Zero);
+        _game.RunUntil(() => popup.tradesPanel.cards.count == 1);
+    }
+
+    [Test]
     public void WhatNobodyWantsComesBack()
     {
         var tuft = _game.core.refs.itemInfo.FindByIdent("tuft")!.id;
