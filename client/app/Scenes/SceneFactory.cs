@@ -13,7 +13,20 @@ public sealed class SceneFactory(ITarvexCore core, TarvexAppFlow flow) : ISceneF
         [SceneType.Map] = (core, flow) => new MapScenePresenter(core, flow),
     };
 
-    public IScenePresenter GetScenePresenter(SceneType sceneType) => Scenes.TryGetValue(sceneType, out var create)
-        ? create(core, flow)
-        : throw new ArgumentOutOfRangeException(nameof(sceneType), sceneType, null);
+    // What a new player has chosen so far outlives a break of the line.
+    private (Guid? account, IScenePresenter? scene) _creation;
+
+    public IScenePresenter GetScenePresenter(SceneType sceneType)
+    {
+        if (!Scenes.TryGetValue(sceneType, out var create))
+            throw new ArgumentOutOfRangeException(nameof(sceneType), sceneType, null);
+
+        var account = core.world.me.auth?.id;
+        if (sceneType == SceneType.Creation && _creation.account == account && _creation.scene is { } begun)
+            return begun;
+
+        var scene = create(core, flow);
+        _creation = sceneType == SceneType.Creation ? (account, scene) : default;
+        return scene;
+    }
 }

@@ -34,16 +34,19 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
     public EditControlsPresenter editControlsPresenter { get; }
     public AppearanceSelectorPresenter perksSelectorPresenter { get; }
     public TarvexTextButtonPresenter createButton { get; }
-    public AppearancePreview preview { get; } = new();
+    public AppearancePreview preview { get; private set; } = new();
     public string perkNameLabel { get; private set; } = "";
     public string perkDescLabel { get; private set; } = "";
     public string musicName => SoundName.MusicMain;
 
     private uint selectedPerkId => PerkExtensions.StartingPerks[perksSelectorPresenter.selectedValue];
 
-    /// <summary>Proposes a name that is still free. If luck fails, the player finds one.</summary>
+    /// <summary>Proposes a name that is still free, unless there is one already. If luck fails, the player finds one.</summary>
     public async Task RandomizeNick()
     {
+        if (editControlsPresenter.nick.Length > 0)
+            return;
+
         var letters = new char[NickRandPartLenght];
         for (var i = 0; i < NickAttempts; i++)
         {
@@ -70,6 +73,8 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
     protected override void OnAttached()
     {
         base.OnAttached();
+        // This view has nothing to show yet, even if an earlier one had.
+        preview = new AppearancePreview();
         _core.ops.SendEvent(ClientEvent.CreationScreen);
         createButton.SetText(Lang.Tr(Terms.UiEditCreate));
         Bind(createButton.onClick, () => OnCreateClicked().Forget());

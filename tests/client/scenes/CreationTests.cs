@@ -2,6 +2,7 @@ using Game.Tests.app;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Input;
+using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 
@@ -42,6 +43,25 @@ public sealed class CreationTests : IDisposable
         Assert.That((me.name!.nick, me.look!.gender, me.look.face, me.look.woolColor), Is.EqualTo(("Wool", Gender.Female, 2u, 3u)));
         Assert.That(_game.core.world.perks.Select(perk => perk.id), Does.Contain(PerkExtensions.StartingPerks[2]));
         Assert.That(_game.log.errors, Is.Empty);
+    }
+
+    [Test]
+    public void ChoicesOutliveABreakButNotTheAccount()
+    {
+        Choose(controls.facesPresenter, 2);
+        Rename("Wool");
+        var shape = FindShape();
+        _game.BreakLine();
+        _game.Run(ms: 100);
+        Assert.That((controls.nick, controls.facesPresenter.selectedValue), Is.EqualTo(("Wool", 2u)));
+        Assert.That(FindShape(), Is.EqualTo(shape), "the new picture shows him too");
+
+        _game.runner.DeleteCredsAndRestart();
+        _game.RunUntil(() => _game.flow.sceneManager.currentScene is CreationScenePresenter { editControlsPresenter.nick: not "Wool" });
+        Assert.That(controls.nick, Does.StartWith("Vav_"));
+
+        int FindShape() => Loop.roots.Select(root => root.GetBelow<CreationSceneView>()).First(view => view is not null)!
+            .body.playerMesh.mesh!.vertices.Length;
     }
 
     [Test]
