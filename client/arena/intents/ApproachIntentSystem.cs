@@ -26,17 +26,26 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
         var (me, destination, grid) = (_world.myAgent.GetPosition(), target.GetPosition(), _world.field.navGrid);
         if (grid.Raycast(me, destination, NavGridLayer.Walk).pos.DistanceTo(destination) < distance)
         {
-            var step = (_world.myAgent.velocity?.velocity ?? DefaultVelocity) / TimeExtensions.TicksPerSecond;
-            var way = destination - me;
-            // The last step is shorter, so that it ends there and not beyond.
-            Go(way.magnitude > step ? way.normalized : way / step);
+            StepTo(destination);
             return;
         }
 
         grid.Navigate(me, destination, NavGridLayer.Walk, _path, PathBudget);
         if (_path.Count > 1)
-            Go((_path[1] - _path[0]).normalized);
+            StepTo(_path[1]);
     }
 
-    private void Go(FixedPoint direction) => _ops.Move(direction.x, direction.y);
+    private void StepTo(FixedPoint place)
+    {
+        var (me, grid) = (_world.myAgent.GetPosition(), _world.field.navGrid);
+        var (way, step) = (place - me, (_world.myAgent.velocity?.velocity ?? DefaultVelocity) / TimeExtensions.TicksPerSecond);
+
+        // The last step is shorter, so that it ends there and not beyond.
+        var direction = way.magnitude > step ? way.normalized : way / step;
+
+        // The way leads from cell to cell, also through the corner of what fills only a half of one: who stands before it goes along it.
+        if (grid.MoveAlong(me, direction * step) == me)
+            direction = grid.Raycast(me, place, NavGridLayer.Walk).nrm.cwRotated;
+        _ops.Move(direction.x, direction.y);
+    }
 }

@@ -64,6 +64,21 @@ public sealed class ReachTests : IDisposable
         Assert.That(_stuck, Is.Empty);
     }
 
+    /// <summary>Each of these ways leads through the corner of something that fills only a half of its cell.</summary>
+    [TestCase("task03_farm1", 3.00f, 24.36f, 29.31f, 34.42f)]
+    [TestCase("event_d1_solo_killboss", 9.64f, 21.24f, 36.94f, 36.71f)]
+    [TestCase("event_d3_solo_killboss", 38.88f, 15.12f, 10.79f, 26.61f)]
+    public void NobodyStopsAtACornerOnALongWay(string place, float x, float y, float toX, float toY)
+    {
+        var field = Open(realm.refs.locationInfoSpace.FindByIdent(place)!, rooms: 1);
+        new ObstacleSystem(field).Startup();
+        var goal = new FixedPoint((Fixed)toX, (Fixed)toY);
+        var thing = field.entities.Where(thing => thing.interactableComp is not null).MinBy(thing => (float)thing.GetPosition().DistanceTo(goal))!;
+        var agent = field.CreateEntity().SetMob(TarvexRefsWorld.PlayerMobId).SetPlacement((Fixed)x, (Fixed)y, 0);
+        var walk = new Walk(new ArenaWorld(field, agent, new ReactiveSystem()), TestOps.Create());
+        Assert.That(walk.Reaches(thing, mostTicks: 1000), Is.True, $"{agent.GetPosition()}");
+    }
+
     [Test]
     public void NoBenchShutsAnythingOrAnybodyIn()
     {
@@ -167,10 +182,10 @@ public sealed class ReachTests : IDisposable
     private sealed class Walk(ArenaWorld world, (ITarvexOps ops, TestOps log) server)
         : ApproachIntentSystem<IntentActionComponent>(new IntentSpace().CreateEntity(), world, server.ops)
     {
-        public bool Reaches(FieldEntity thing)
+        public bool Reaches(FieldEntity thing, int mostTicks = MostTicks)
         {
             var me = (FieldEntity)_world.myAgent;
-            for (var tick = 0; tick < MostTicks; tick++)
+            for (var tick = 0; tick < mostTicks; tick++)
             {
                 if (me.DistanceTo(thing, FieldExtensions.GetDistanceContext.Interact) <= TarvexRefsWorld.InteractionDistanceClient)
                     return true;
