@@ -22,6 +22,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     public AppearancePreview preview { get; } = new();
     public string titleLabel => Lang.Tr(Terms.UiEdit);
 
+    protected override bool _holdsText => controlsPresenter.nick != controlsPresenter.initNick;
     private ITarvexLook? look => _core.world.me.look;
 
     public void OnControlsChanged()

@@ -21,6 +21,26 @@ public sealed class EditPlayerTests : IDisposable
         _game.Run(ms: 100);
     }
 
+    [TestCase("", false)]
+    [TestCase("Wool", true)]
+    public void AClickBesideTheWindowTakesNoNameAway(string typed, bool isOpen)
+    {
+        if (typed != "")
+        {
+            _popup.controlsPresenter.renameButtonPresenter.OnPointerClick();
+            _game.RunUntil(() => _game.flow.popup.GetOpened<RenamePopupPresenter>() is { isAttached: true });
+            var rename = _game.flow.popup.GetOpened<RenamePopupPresenter>()!;
+            rename.OnNameSubmit(typed);
+            _game.RunUntil(() => rename.isNameOk);
+            _game.Press(rename.okButton);
+            _game.Run(ms: 500);
+        }
+
+        _popup.OnShadeClicked();
+        _game.Run(ms: 500);
+        Assert.That(_popup.isAttached, Is.EqualTo(isOpen));
+    }
+
     [TestCase(999, false)]
     [TestCase(1000, true)]
     public void NewLookCostsBollars(int bollars, bool isEnough)
