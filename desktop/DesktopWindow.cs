@@ -10,6 +10,7 @@ namespace Tarvex.Desktop;
 public sealed unsafe partial class DesktopWindow : IDisposable
 {
     private const string X11 = "libX11.so.6";
+    private const int RoomForBars = 100;
 
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -43,6 +44,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     internal static Vector2 pointer => Raylib.GetMousePosition() * new Vector2(
         (float)Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth()), (float)Raylib.GetRenderHeight() / Math.Max(1, Raylib.GetScreenHeight()));
 
+    public bool isMaximized => Raylib.IsWindowMaximized();
     public bool isFocused => Raylib.IsWindowFocused();
 
     /// <summary>Nobody sees it, so nothing needs to be drawn.</summary>
@@ -62,18 +64,24 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         return window;
     }
 
-    /// <summary>Two thirds of the monitor, in its middle, but never smaller than it is.</summary>
-    public void FitToMonitor()
+    /// <summary>
+    /// Two thirds of the monitor, in its middle, but never smaller than it is. On a small one that leaves no room for the system's bars: then
+    /// the system has to find the place.
+    /// </summary>
+    public void FitToMonitor(bool canGrow, bool wasMaximized)
     {
         var monitor = Raylib.GetCurrentMonitor();
         var (wide, high) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var (newWidth, newHeight) = (Math.Max(Raylib.GetScreenWidth(), wide * 2 / 3), Math.Max(Raylib.GetScreenHeight(), high * 2 / 3));
-        if (newWidth > wide || newHeight > high)
-            return;
+        if (canGrow && newWidth <= wide && newHeight <= high)
+        {
+            var corner = Raylib.GetMonitorPosition(monitor);
+            Raylib.SetWindowSize(newWidth, newHeight);
+            Raylib.SetWindowPosition((int)corner.X + (wide - newWidth) / 2, (int)corner.Y + (high - newHeight) / 2);
+        }
 
-        var corner = Raylib.GetMonitorPosition(monitor);
-        Raylib.SetWindowSize(newWidth, newHeight);
-        Raylib.SetWindowPosition((int)corner.X + (wide - newWidth) / 2, (int)corner.Y + (high - newHeight) / 2);
+        if (wasMaximized || high - newHeight < RoomForBars)
+            Raylib.MaximizeWindow();
     }
 
     /// <param name="framesPerSecond">0 for as many as possible.</param>

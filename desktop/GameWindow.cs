@@ -28,8 +28,8 @@ internal sealed class GameWindow : IDisposable
     private bool _isPaused;
     private bool _hasFocus = true;
 
-    /// <param name="fitsMonitor">Or it has the same size on every machine.</param>
-    public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720, bool fitsMonitor = false)
+    /// <param name="place">Gives the new window its place on the monitor. Without it, the size is the same on every machine.</param>
+    public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720, Action<DesktopWindow>? place = null)
     {
         // Before anybody awaits: else the game's start would go on beside its own frames.
         MainThread.Enter();
@@ -39,9 +39,7 @@ internal sealed class GameWindow : IDisposable
         var loading = Task.Run(() => LoadFonts());
         var painting = Task.Run(GameAssets.Paint);
         window = DesktopWindow.Open(title, width, height, logger);
-        // Without a card each pixel costs the processor.
-        if (fitsMonitor && Gl11.HasCard())
-            window.FitToMonitor();
+        place?.Invoke(window);
         var ui = new UiPass();
         ShowName(ui, naming.Result, until: Task.WhenAll(loading, painting));
         (sprites, fonts) = (painting.Result, loading.Result);

@@ -20,7 +20,12 @@ internal sealed class PlayWindow : IDisposable
 
         // The window takes longest.
         var opening = Task.Run(() => Prepare(folder, logger));
-        _game = new GameWindow(StartScreenView.Name, logger, fitsMonitor: true);
+        _game = new GameWindow(StartScreenView.Name, logger, place: window =>
+        {
+            opening.Wait();
+            // Without a card each pixel costs the processor.
+            window.FitToMonitor(canGrow: Gl11.HasCard(), wasMaximized: Preferences.GetInt(PreferenceKey.WindowMaximized) != 0);
+        });
         _server = opening.Result;
         QzInject.StaticContainer.Bind<ILocalServer>(_server);
         GameAssets.Add();
@@ -47,6 +52,7 @@ internal sealed class PlayWindow : IDisposable
 
     public void Dispose()
     {
+        Preferences.Set(PreferenceKey.WindowMaximized, _game.window.isMaximized ? 1 : 0);
         _game.Dispose();
         Preferences.Save();
         _server.Dispose();
