@@ -5,7 +5,8 @@ namespace TarvexLib;
 /// <summary>Asks the system for its language. The runtime cannot tell, since we run without its culture data.</summary>
 public static class DeviceLang
 {
-    private const int LongestName = 85;
+    private const int LongestList = 1024;
+    private const uint ByName = 8;
 
     /// <summary>Two letters, or nothing.</summary>
     public static string Find()
@@ -18,12 +19,14 @@ public static class DeviceLang
         .Select(Environment.GetEnvironmentVariable)
         .FirstOrDefault(value => value is { Length: > 0 }) ?? "";
 
+    /// <summary>In which language Windows itself speaks. How it writes dates is another thing: many keep that of their country.</summary>
     private static string AskWindows()
     {
-        var name = new char[LongestName];
-        return new string(name, 0, Math.Max(0, GetUserDefaultLocaleName(name, name.Length) - 1));
+        var names = new char[LongestList];
+        var length = names.Length;
+        return GetUserPreferredUILanguages(ByName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
     }
 
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
-    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+    private static extern bool GetUserPreferredUILanguages(uint flags, out int count, [Out] char[] names, ref int length);
 }
