@@ -1,4 +1,3 @@
-using Ostrel;
 using Tarvex.Core;
 
 namespace Game;

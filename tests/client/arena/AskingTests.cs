@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrel;
 using Tarvex.Core;
 using Tarvex.Testing;
 using Vessel.Input;

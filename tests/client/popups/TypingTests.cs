@@ -2,7 +2,6 @@ using Game.Tests.arena;
 using Ostrel;
 using Tarvex.Core;
 using Tarvex.Testing;
-using TarvexLib;
 using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
