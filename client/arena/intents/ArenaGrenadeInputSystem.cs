@@ -40,5 +40,5 @@ public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPrese
             intent.SetGrenade(Vector2.Zero, GrenadeIntentType.Drop);
     }
 
-    private FixedPoint GetPoint() => button.GetAimPoint(world).GetValidPointForThrow(world);
+    private FixedPoint GetPoint() => button.GetThrowPoint(world, isWalking: intent.moveComp is not null);
 }

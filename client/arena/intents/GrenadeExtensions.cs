@@ -24,6 +24,25 @@ public static class GrenadeExtensions
         return me.position.XZ() + direction * (float)(world.myAgent.GetThrowReach(grenade) - Margin);
     }
 
+    /// <summary>
+    /// Where it is thrown to. The agent is ahead of its picture, and whoever walks goes one more step before the throw is judged: walking away from
+    /// there, he would never throw as far as he can.
+    /// </summary>
+    public static FixedPoint GetThrowPoint(this GrenadeButtonPresenter button, ArenaWorld world, bool isWalking)
+    {
+        var (agent, aim) = (world.myAgent, button.GetAimPoint(world));
+        var (from, point) = (agent.GetPosition(), new FixedPoint((Fixed)aim.X, (Fixed)aim.Y));
+        if (isWalking && agent is { velocity: { } speed } && agent.GetGrenadeInfo()?.grenadeComp is { } grenade)
+        {
+            var (way, reach) = (point - from, agent.GetThrowReach(grenade) - Margin - speed.velocity / TimeExtensions.TicksPerSecond);
+            var length = way.magnitude;
+            if (length > reach)
+                point = from + way * (reach / length);
+        }
+
+        return point.GetValidPointForThrow(world.field);
+    }
+
     /// <summary>How far the agent throws it.</summary>
     public static Fixed GetThrowReach(this ITarvexFieldEntity agent, ITarvexItemInfoGrenade grenade) =>
         grenade.range * Fixed.FromPercent(100 + agent.GetPerkValue(PerkBonusKind.GrenadeDistance));

@@ -127,7 +127,7 @@ public sealed class AskingTests : PlayerTests
         switch (deed)
         {
             case "walking":
-                Controls.input.held.Add(Key.W);
+                Controls.input.held.Add(Key.A);
                 break;
             case "walking against the hamper":
                 Controls.input.held.UnionWith([Key.S, Key.D]);
@@ -150,7 +150,7 @@ public sealed class AskingTests : PlayerTests
     {
         var button = PlaceOf(view.grenadeButton.transform);
         Act(button, true);
-        Act(button + new Vector2(-60, 0));
+        Act(button + new Vector2(100, 0));
         _game.Run(ms: 100);
         Act(Controls.input.pointer, false);
     }
