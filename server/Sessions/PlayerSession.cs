@@ -46,7 +46,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     /// What takes its time must take as long here as for the client, or the next command comes too early and is refused. So a small delay waits
     /// for the next free moment.
     /// </summary>
-    private bool isBusy => user.realm.GetCurrentFieldSpace(user.entity).agent?.GetActivity() is not (null or ActivityType.Move or ActivityType.Manage);
+    private bool isBusy => user.realm.GetCurrentFieldSpace(user.entity).agent?.GetActivity().IsBusy() == true;
 
     public void Close(string reason)
     {

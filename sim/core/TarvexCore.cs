@@ -95,7 +95,10 @@ public sealed class TarvexCore : ITarvexCore
         clientSystems.Add(new InputCollectSystem(_world));
         clientSystems.Add(new SendInputSystem(_systemSpace, _world, _ops));
 
-        _tickSystem = new TickSystem(enviroment, _systemSpace, _world.serverWorld.ticker, _world.ticker, logger);
+        _tickSystem = new TickSystem(enviroment, _systemSpace, _world.serverWorld.ticker, _world.ticker, logger)
+        {
+            isBusy = () => _world.GetMyAgent()?.GetActivity().IsBusy() == true,
+        };
         _trackSystem = new TrackSystem(_world);
 
         var serverSystems = new CompoundSystem();

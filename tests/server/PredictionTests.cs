@@ -153,6 +153,34 @@ public sealed class PredictionTests
         Assert.That(equipment[2].count, Is.EqualTo(1));
     }
 
+    /// <summary>The client leaves out ticks until it keeps the server's time. Left out of a blow, one would end it too early for the server.</summary>
+    [Test]
+    public void BandagesRightAfterABlowHelpAlsoWhileTheClockIsSet()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        var equipment = Equip(game, player, "bat_0");
+        for (var round = 0; round < 10; round++)
+        {
+            game.Change(() => equipment[2].Set(equipment[2].stack.WithCount(5)));
+            player.core.RestartConnection();
+            game.RunUntil(() => player.core.sessionStatus == SessionStatus.Syncing);
+            for (var endMs = game.timer.realtimeMs + 1000; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
+                game.server.Update();
+            game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null);
+            game.Run(ms: 100 * round);
+
+            while (player.agent!.GetActivity() != ActivityType.Attack)
+                Attack(game, player);
+            while (player.agent!.GetActivity() == ActivityType.Attack)
+                Attack(game, player);
+            player.core.ops.ConsumeItem(player.core.world.me.equipment!.slots[2]);
+            game.Run(ms: 2000);
+            Assert.That(equipment[2].count, Is.EqualTo(4), $"{round}");
+        }
+    }
+
     /// <summary>Else nobody would tell the server to stop.</summary>
     [TestCase("aim")]
     [TestCase("throw")]

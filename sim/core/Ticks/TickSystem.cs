@@ -33,6 +33,9 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         _ticker = systemSpace.ticker;
     }
 
+    /// <summary>Whether the player is in the middle of something. Without one of its ticks, that would end too early for the server.</summary>
+    public Func<bool> isBusy { get; init; } = static () => false;
+
     public ISystemContainer client => _clientSystems;
     public ISystemContainer server => _serverSystems;
     public ISystemContainer extrap => _extrapSystems;
@@ -191,7 +194,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             BeginSeries();
         }
 
-        if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity)
+        if (_ticker.goodDelaySerie.trueCount == _ticker.goodDelaySerie.capacity && (_ticker.tickDiff > 0 || !isBusy()))
         {
             if (_ticker.tickDiff > 0)
             {

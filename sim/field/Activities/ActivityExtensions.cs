@@ -5,6 +5,9 @@ namespace Tarvex.Core;
 /// <summary>What one may do during an activity, and how long it takes.</summary>
 public static class ActivityExtensions
 {
+    /// <summary>It takes its time, and that must be the same for client and server.</summary>
+    public static bool IsBusy(this ActivityType type) => type is not (Move or Manage);
+
     public static bool IsBattleable(this ActivityType type) => type is Attack or Reload or Aim or ThrowGrenade;
     public static bool IsUnlock(this ActivityType type) => type is UnlockDefault or UnlockBang or Paint;
     public static bool IsConsume(this ActivityType type) => type is Consume or ConsumeBandage or ConsumePotion or ConsumeMine or ConsumeConfetti;
