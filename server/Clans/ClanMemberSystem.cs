@@ -6,6 +6,9 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, LocationKeeper locations) : IExecuteSystem
 {
+    /// <summary>Who loses the line is mostly back by then. Friends who set out meanwhile want to meet him.</summary>
+    private static readonly uint BreakTicks = TimeExtensions.InTicks(seconds: 30);
+
     public void Execute()
     {
         var clan = clans.FindOf(user.id);
@@ -46,7 +49,7 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, Location
             known.Set(user.id, known.role, nick, level);
 
         var pin = user.entity.pinComp?.id ?? 0;
-        if (user.lastSeenTick is not null)
+        if (user.lastSeenTick + BreakTicks < user.realm.ticker.currentTick)
             member.RemoveOnlineComp();
         else if (member.onlineComp?.pinId != pin)
             member.SetOnline(pin);

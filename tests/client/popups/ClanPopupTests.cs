@@ -154,6 +154,7 @@ public sealed class ClanPopupTests : PlayerTests
     [TestCase("other enters, open, enter", true, Description = "he went ahead")]
     [TestCase("open, other enters, enter, enter", true, Description = "the second time, since the group is new")]
     [TestCase("other enters, other leaves, open, other enters, enter, enter", true, Description = "he was at home in between")]
+    [TestCase("other enters, other loses the line, open, enter", true, Description = "he will be back in a moment")]
     [TestCase("other enters, open, choose a new group, enter", false)]
     public void FriendsMeetUnlessOneOfThemWantsANewGroup(string steps, bool meet)
     {
@@ -184,6 +185,11 @@ public sealed class ClanPopupTests : PlayerTests
                     _other.GoHome(_game.server);
                     _game.server.Change(() => _game.server.server.locations.Leave(_other.serverUser!));
                     _game.Run(ms: 500);
+                    break;
+                case "other loses the line":
+                    _game.server.Remove(_other);
+                    _game.Run(ms: 15_000);
+                    Assert.That(_other.serverUser!.lastSeenTick, Is.Not.Null);
                     break;
                 case "choose a new group":
                     popup!.roomPanel.roomCards[0].OnSelectRoomButtonClicked();
