@@ -9,6 +9,9 @@ namespace Tarvex.Desktop;
 /// <summary>The game as players start it.</summary>
 internal sealed class PlayWindow : IDisposable
 {
+    // Who closes the game and starts it again at once meets the old one, which still ends its sound.
+    private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(1.5);
+
     private readonly ProcessLock? _lock;
     private readonly LocalServer _server;
     private readonly GameWindow _game;
@@ -16,10 +19,10 @@ internal sealed class PlayWindow : IDisposable
     public PlayWindow(IQzLogger logger)
     {
         var folder = Deployment.current.dataFolder;
-        _lock = ProcessLock.TryTake(Path.Combine(folder, "game.lock"));
+        _lock = ProcessLock.TryTake(Path.Combine(folder, "game.lock"), EndingTime);
 
         // The window takes longest.
-        var opening = Task.Run(() => Prepare(folder, logger));
+        var opening = Task.Run(() => Prepare(folder, logger, isOnlyOne: _lock is not null));
         _game = new GameWindow(StartScreenView.Name, logger, place: window =>
         {
             opening.Wait();
@@ -60,11 +63,12 @@ internal sealed class PlayWindow : IDisposable
     }
 
     /// <summary>All that needs no window: the preferences, and the server, which takes a while to start.</summary>
-    private static LocalServer Prepare(string folder, IQzLogger logger)
+    private static LocalServer Prepare(string folder, IQzLogger logger, bool isOnlyOne)
     {
         HttpClient.DefaultProxy = new LocalBypassProxy(HttpClient.DefaultProxy);
         var server = new LocalServer(logger);
-        if (ServerMode.Current == ServerMode.Local)
+        // The first game would join the server of a second one, and lose it when that one ends.
+        if (isOnlyOne && ServerMode.Current == ServerMode.Local)
             _ = server.EnsureRunning();
         Preferences.Open(Path.Combine(folder, "preferences.json"));
         return server;

@@ -32,10 +32,14 @@ public static class PopupExtensions
         factory.ShowRefusal(Terms.ServerConflict, Terms.ServerConflictText, hasOthers);
 
     public static Task ShowSecondStart(this PopupFactory factory) => factory.ShowImportant(Terms.ServerTwice, Terms.ServerTwiceText);
+    public static Task ShowBan(this PopupFactory factory) => factory.ShowImportant(Terms.ServerBan, Terms.ServerBanText);
+
+    public static Task ShowUnwrittenAccount(this PopupFactory factory, string file) =>
+        factory.ShowImportant(factory.Message(Lang.Tr(Terms.UiAccountUnwritten), Lang.Tr(Terms.UiAccountUnwrittenText, file)));
 
     /// <param name="problem">In the words of whoever has met it.</param>
     public static Task ShowServerProblem(this PopupFactory factory, string problem) =>
-        factory.popup.ShowPopupAsync(factory.Message(Lang.Tr(Terms.ServerError), problem).SetImportant());
+        factory.ShowImportant(factory.Message(Lang.Tr(Terms.ServerError), problem));
 
     /// <summary>Answers whether to begin anew on this server. Otherwise, the player wants to look on another one.</summary>
     public static Task<bool> ShowUnknownAccount(this PopupFactory factory, bool hasOthers)
@@ -282,5 +286,11 @@ public static class PopupExtensions
     }
 
     private static Task ShowImportant(this PopupFactory factory, string title, string text) =>
-        factory.popup.ShowPopupAsync(factory.Message(Lang.Tr(title), Lang.Tr(text)).SetImportant());
+        factory.ShowImportant(factory.Message(Lang.Tr(title), Lang.Tr(text)));
+
+    private static Task ShowImportant(this PopupFactory factory, MessagePopupPresenter message)
+    {
+        message.SetImportant();
+        return factory.popup.ShowNextPopup(message);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel;
 
 /// <summary>A file that one process can hold at a time. The system lets go of it when the process ends, however that happens.</summary>
@@ -6,9 +8,22 @@ public sealed class ProcessLock : IDisposable
     // What Windows, Linux and macOS say of a file that somebody else holds.
     private static readonly int[] HeldErrors = [unchecked((int)0x80070020), 11, 35];
 
+    private const int PauseMs = 50;
+
     private readonly FileStream? _file;
 
     private ProcessLock(FileStream? file) => _file = file;
+
+    /// <summary>Like the other, but waits for whoever holds it: he may just be ending.</summary>
+    public static ProcessLock? TryTake(string path, TimeSpan patience)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(PauseMs))
+        {
+            var taken = TryTake(path);
+            if (taken is not null || Stopwatch.GetElapsedTime(began) > patience)
+                return taken;
+        }
+    }
 
     /// <summary>Null if another process holds it. Where no file can be written, everybody holds it: a full disk keeps nobody out.</summary>
     public static ProcessLock? TryTake(string path)

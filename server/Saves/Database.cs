@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server;
@@ -43,7 +42,7 @@ public sealed class Database : IDisposable
         else
             Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
-        _lock = TryTake(folder)
+        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock"), EndingTime)
             ?? throw new StartException($"Another server keeps its things in {folder}; if the game is open, close it first", ServerExit.FolderInUse);
         DatabaseCopy.Create(_path);
         new DatabaseCopy(_path, logger).Renew();
@@ -98,16 +97,6 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         return connection;
-    }
-
-    private static ProcessLock? TryTake(string folder)
-    {
-        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
-        {
-            var taken = ProcessLock.TryTake(Path.Combine(folder, "server.lock"));
-            if (taken is not null || Stopwatch.GetElapsedTime(began) > EndingTime)
-                return taken;
-        }
     }
 
     /// <summary>Files of earlier builds are written anew, once.</summary>

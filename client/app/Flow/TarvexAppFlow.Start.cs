@@ -106,8 +106,7 @@ public sealed partial class TarvexAppFlow
             return;
 
         _isToldOfAccount = true;
-        var message = popupFactory.Message(Lang.Tr(Terms.UiAccountUnwritten), Lang.Tr(Terms.UiAccountUnwrittenText, _runner.creds.path));
-        popup.ShowPopupAsync(message.SetImportant()).Forget();
+        popupFactory.ShowUnwrittenAccount(_runner.creds.path).Forget();
     }
 
     public async Task TryShowBadDeviceWarning()

@@ -139,7 +139,8 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
             return false;
 
         _onlineSinceMs = null;
-        if (_core.hasReadError || nowMs - sinceMs > BriefMs)
+        // Who sets the clock back breaks the line as well, and has played for less than nothing.
+        if (_core.hasReadError || nowMs - sinceMs is < 0 or > BriefMs)
             return false;
 
         var isSecond = nowMs - _lastBriefMs < MemoryMs;
@@ -257,7 +258,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 await _pf.ShowServerProblem(Lang.Tr(local.reason));
                 break;
             case BannedException:
-                await _pf.ShowMessage(Lang.Tr(Terms.ServerBan), Lang.Tr(Terms.ServerBanText));
+                await _pf.ShowBan();
                 _flow.QuitGame();
                 break;
             default:

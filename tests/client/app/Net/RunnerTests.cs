@@ -3,6 +3,7 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Tarvex.Server;
+using Vessel.Scene;
 
 namespace Game.Tests.app.Net;
 
@@ -46,6 +47,20 @@ public sealed class RunnerTests : IDisposable
         _game.refusal = null;
         _game.Press(_game.message!.okButton);
         _game.RunUntil(() => isOnline);
+    }
+
+    [Test]
+    public void BannedPlayerReadsSoAlsoAfterAnotherMessage()
+    {
+        _game.refusal = () => new BannedException();
+        _game.Start();
+        _game.flow.popupFactory.ShowMessage("News", "It rains").Forget();
+        _game.RunUntil(() => _game.logins > 0);
+        _game.Run(ms: 1000);
+        _game.Press(_game.message!.okButton);
+        _game.RunUntil(() => _game.message?.msg == Lang.Tr(Terms.ServerBanText));
+
+        Assert.That(Loop.isEnding, Is.False);
     }
 
     [TestCase(typeof(IOException), Terms.ServerErrorText, Description = "the line broke while the two got acquainted")]
