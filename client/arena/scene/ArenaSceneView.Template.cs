@@ -87,10 +87,9 @@ public sealed partial class ArenaSceneView
         };
     }
 
-    /// <summary>Takes the place of the HUD: names of players stay behind it.</summary>
     private static Canvas BuilderCanvas(string name)
     {
-        var canvas = At(Const.CanvasDistance.ArenaHudPlaneDistance, Const.OrderInLayer.ArenaHudOrder);
+        var canvas = At(Const.CanvasDistance.ArenaBuilderPlaneDistance, Const.OrderInLayer.ArenaBuilderOrder);
         _ = new SceneObject(name) { parts = { canvas } };
         return canvas;
     }
