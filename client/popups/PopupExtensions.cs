@@ -165,7 +165,6 @@ public static class PopupExtensions
             isShown = true;
             await factory.popup.ShowPopupAsync(
                 factory.LeaderboardsReward((uint)i + 1, result.points.ElementAtOrDefault(i), result.places.ElementAtOrDefault(i), recipe));
-            await factory.popup.WaitUntilFree();
             visit.ThrowIfCancellationRequested();
         }
 

@@ -46,4 +46,26 @@ public sealed class LeaderboardsTests : PlayerTests
         Assert.That((popup.topCard.place, popup.topCard.rewardCount > 0), Is.EqualTo((1, isPaid)));
         Assert.That(boards.GetPrizePlace(_game.user.id, me.leaderboardComp!.groupId, 1) > 0, Is.EqualTo(isPaid));
     }
+
+    [Test]
+    public void PrizesOfLastWeekComeOneAfterTheOtherOverTheBoards()
+    {
+        Change(() =>
+        {
+            _game.server.server.leaderboards.AddPoints(_game.user, 1, 350);
+            var reward = me.EnsureLeaderboardRewardComp();
+            reward.groupId = me.leaderboardComp!.groupId;
+            reward.places.AddRange([1, 1]);
+            reward.MarkChanged();
+        });
+        _game.flow.popup.ShowPopup(_game.flow.popupFactory.Leaderboards());
+        for (var prize = 0; prize < 2; prize++)
+        {
+            _game.Run(ms: 1000);
+            _game.Press(_game.flow.popup.GetOpened<LeaderboardsRewardPopupPresenter>()!.okButton);
+        }
+
+        _game.Run(ms: 1000);
+        Assert.That(me.leaderboardRewardComp, Is.Null, "both have arrived");
+    }
 }
