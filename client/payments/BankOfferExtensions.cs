@@ -27,8 +27,7 @@ public static class BankOfferExtensions
                 continue;
 
             await factory.ShowBankItem(info);
-            await factory.popup.WaitUntilFree();
-            visit.ThrowIfCancellationRequested();
+            await factory.popup.WaitUntilFree(visit);
             isShown = true;
         }
 

@@ -86,8 +86,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
         await factory.ShowDaily();
         DailyPopupPresenter.isShowedInSession = !_visit.IsCancellationRequested;
-        await flow.popup.WaitUntilFree();
-        _visit.ThrowIfCancellationRequested();
+        await flow.popup.WaitUntilFree(_visit);
         return true;
     }
 
@@ -107,8 +106,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
     private async Task<T> Answer<T>(Task<T> popup)
     {
         var answer = await popup;
-        await flow.popup.WaitUntilFree();
-        _visit.ThrowIfCancellationRequested();
+        await flow.popup.WaitUntilFree(_visit);
         return answer;
     }
 }

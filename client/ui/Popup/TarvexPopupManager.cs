@@ -32,10 +32,12 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     }
 
     /// <summary>Ends when nothing is open any more. What has closed may have led on: from an offer, for example, to the inbox.</summary>
-    public async Task WaitUntilFree()
+    /// <param name="during">The <see cref="visit"/> in which it was shown.</param>
+    public async Task WaitUntilFree(CancellationToken during)
     {
         while (isAnyOpened)
             await _popupStack[^1].promise;
+        during.ThrowIfCancellationRequested();
     }
 
     public void ShowPopup(TarvexPopupPresenter presenter) => ShowPopupAsync(presenter).Forget();
