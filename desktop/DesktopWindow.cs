@@ -28,8 +28,8 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         // Otherwise Escape ends the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _hasHook = PointerHook.TryInstall();
-        // Whoever ends the program from outside lets it finish its frame and save.
-        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+        // Whoever ends the program from outside, or closes its terminal, lets it finish its frame and save.
+        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(it => PosixSignalRegistration.Create(it, End))];
 
         void End(PosixSignalContext signal) => (signal.Cancel, _isEnding) = (true, true);
     }

@@ -23,6 +23,7 @@ const string help = """
 MainThread.Enter();
 if (OperatingSystem.IsWindows())
     ConsoleLogger.WriteTo(Deployment.current.dataFolder);
+LastingWriter.Install();
 var logger = new ConsoleLogger();
 QzInject.StaticContainer.Bind<IQzLogger>(logger);
 

@@ -3,6 +3,7 @@ using Tarvex.Server;
 
 // The game reads it so. By itself Windows writes in an old code page, which has no letters for most people's folders.
 Console.OutputEncoding = Encoding.UTF8;
+LastingWriter.Install();
 
 if (!ServerOptions.TryParse(args, out var options))
 {

@@ -47,6 +47,8 @@ public static class ServerProgram
 
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        // The terminal was closed.
+        using var onHangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         _ = EndWithParent();
 
         while (!ending.IsCancellationRequested)
