@@ -39,7 +39,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
 
     /// <summary>Where the player belongs until it ends; only farms for clans hold their visitors.</summary>
     public LocationEntity? FindRoom(ServerUser user, PinInfoEntity pin, byte stage) =>
-        FindShared(pin, stage).FirstOrDefault(it => it.GetKind().IsFarmCoop() && it.IsRoomOf(user));
+        FindShared(pin, stage).FirstOrDefault(it => it.GetKind().IsFarmCoop() && it.IsRoomOf(user) && it.IsRoomOf(user.clan));
 
     /// <summary>Takes the player to a place, out of the present one. False when the place has no location.</summary>
     public bool Enter(ServerUser user, PinInfoEntity pin, byte stage = 1, LocationEntity? chosen = null, FixedPoint? at = null)

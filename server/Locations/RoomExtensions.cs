@@ -2,7 +2,7 @@ namespace Tarvex.Server;
 
 /// <summary>
 /// Clans go to their farms in small groups. Each has a room: one of the running places, which groups of other clans may share. Who has been
-/// there belongs to it until it ends.
+/// there belongs to it until it ends, or until he goes with another clan.
 /// </summary>
 public static class RoomExtensions
 {
@@ -13,11 +13,18 @@ public static class RoomExtensions
 
     public static bool IsRoomOf(this LocationEntity room, ServerUser user) => room.EnsureTraceComp().userFirstVisits.ContainsKey(user.id);
 
-    /// <summary>The numbers of the clan's members who belong to the room.</summary>
+    /// <summary>Whether the clan has a group there.</summary>
+    public static bool IsRoomOf(this LocationEntity room, ServerClan? clan) =>
+        clan is not null && room.EnsureTraceComp().clanFirstVisits.ContainsKey(clan.id);
+
+    /// <summary>The numbers of the clan's members who belong to the room. Who was there with an earlier clan does not.</summary>
     public static List<uint> GetMates(this LocationEntity room, ServerClan? clan)
     {
+        if (!room.IsRoomOf(clan))
+            return [];
+
         var visits = room.EnsureTraceComp().userFirstVisits;
-        return [.. clan?.memberSpace.entities.Where(member => visits.ContainsKey(member.userComp!.id)).Select(member => member.id) ?? []];
+        return [.. clan!.memberSpace.entities.Where(member => visits.ContainsKey(member.userComp!.id)).Select(member => member.id)];
     }
 
     public static bool HasPlaceFor(this LocationEntity room, ServerUser user) =>

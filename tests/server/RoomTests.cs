@@ -97,6 +97,24 @@ public sealed class RoomTests
         Assert.That(PlaceOf(felt), Is.EqualTo(PlaceOf(wool)));
     }
 
+    [Test]
+    public void WhoChangesHisClanGoesWithTheNewOne()
+    {
+        var (wool, felt) = (AddPlayer("Wool"), AddPlayer("Felt"));
+        Unite("Socks", wool);
+        Unite("Gloves", felt);
+        Enter(wool);
+        _game.Change(() => wool.serverAgent!.space.entities.ToList().ForEach(thing => thing.RemoveLockedComp()));
+        Enter(felt);
+        Assert.That(PlaceOf(felt), Is.Not.EqualTo(PlaceOf(wool)), "the first has been emptied");
+
+        Leave(wool);
+        Assert.That(_game.Wait(wool.core.ops.LeaveClan()), Is.True);
+        Assert.That(_game.Wait(wool.core.ops.JoinClan(felt.serverUser!.clan!.id)), Is.True);
+        Assert.That(Enter(wool, GetRooms(wool).Single().guid), Is.EqualTo(EnterResult.Ok));
+        Assert.That(PlaceOf(wool), Is.EqualTo(PlaceOf(felt)));
+    }
+
     [TestCase(false)]
     [TestCase(true)]
     public void ARestartTearsNoGroupApart(bool isKill)
