@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Tarvex.Core;
 
 namespace Game;
@@ -12,6 +13,8 @@ public sealed record Deployment
     private static readonly JsonSerializerOptions Format = new()
     {
         PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true,
+        // People write it. Whoever misspells a field would play on another server than he thinks.
+        AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
     public static Deployment current { get; set; } = new();
@@ -53,7 +56,8 @@ public sealed record Deployment
         problem = "";
         try
         {
-            var deployment = JsonSerializer.Deserialize<Deployment>(File.ReadAllBytes(file), Format) ?? new Deployment();
+            // As text: on Windows, some editors begin it with a mark.
+            var deployment = JsonSerializer.Deserialize<Deployment>(File.ReadAllText(file), Format) ?? new Deployment();
             if (!ServerMode.All.Contains(deployment.serverMode))
                 throw new JsonException($"there is no server mode {deployment.serverMode}");
 
