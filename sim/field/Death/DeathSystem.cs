@@ -91,7 +91,6 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
 
         TrackKill(source, agent);
         TrackDeath(source, agent);
-        CleanUp(agent);
     }
 
     private void MatchExecuteServer(FieldEntity agent)
@@ -156,14 +155,6 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
         chest.SetInventorySize((uint)(pool.items.Count / 5 * 5 + 5));
         for (var i = 0; i < pool.items.Count; i++)
             chest.inventoryComp!.slots[i].Set(pool.items[i]);
-    }
-
-    /// <summary>Leaves a bare body. It still says whose it is, for those who go flat by what he did before.</summary>
-    private static void CleanUp(FieldEntity agent)
-    {
-        if (agent.playerComp is { } player)
-            agent.SetFallen(player.user);
-        agent.RemoveNameComp().RemoveEquipmentComp().RemoveInventoryComp().RemovePerksComp().RemoveGrowthComp().RemoveStatsComp().RemovePlayerComp();
     }
 
     private MobInfoEntity? GetMobInfo(FieldEntity agent)

@@ -164,17 +164,17 @@ public class DeathTests
     }
 
     /// <param name="lead">So many ticks before the other one, each goes flat by the other's fire.</param>
-    [TestCase(0)]
-    [TestCase(3)]
-    public void AlsoWhoIsFlatHimselfIsNamed(int lead)
+    [TestCase(0, 210u, 210u)]
+    [TestCase(3, 200u, 210u, Description = "who lies there learns nothing more")]
+    public void AlsoWhoIsFlatHimselfIsNamedAndIsPaidIfItWasAtOnce(int lead, params uint[] xp)
     {
-        var game = Create(kind: PinKind.FarmPVPSolo);
+        var game = Create(refs => refs.mobInfoSpace.GetEntity(1)!.SetReward(xp: 10, bollars: 0, points: 5, diaryExp: 0), PinKind.FarmPVPSolo);
         game.location.SetPvp();
         var players = new[] { ("Wool", game.AddPlayer(10, 10)), ("Felt", game.AddPlayer(10, 15)) };
         foreach (var (i, (name, player)) in players.Index())
         {
             player.entity.EnsureNameComp().Set(name);
-            player.entity.SetHealth(1, 100);
+            player.entity.SetGrowth(500, 1).SetHealth(1, 100);
             var tick = game.currentTick + 1 + i * lead;
             game.field.CreateEntity().SetDamageArea(tick, tick, 100, damage: 7, radius: 1, TestItems.IdOf("grenade"))
                 .SetReference(players[1 - i].Item2.agent.id).SetPlacement(player.agent.GetPosition().x, player.agent.GetPosition().y, 0);
@@ -182,6 +182,7 @@ public class DeathTests
 
         game.RunTicks(2 + lead);
         Assert.That(players.Select(player => player.Item2.entity.killerComp?.name), Is.EqualTo(new[] { "Felt", "Wool" }));
+        Assert.That(players.Select(player => player.Item2.entity.growthComp!.xp), Is.EqualTo(xp));
     }
 
     /// <summary>By a single blow.</summary>
