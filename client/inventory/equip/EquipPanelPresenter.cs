@@ -10,6 +10,9 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 {
     private const int WholePercent = 100;
 
+    // Within one late frame, the first thing is still on its way when the next looks for a place.
+    private (IInventorySlot? place, Tick tick) _filled;
+
     public EquipPanelPresenter(PlayerPopupPresenter owner) : base(owner)
     {
         slotPresenters = [.. (_me.equipment?.slots ?? []).Select(slot => new EquipSlotPresenter(owner, this, slot))];
@@ -71,11 +74,17 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
         var limit = slot.GetItemInfo()?.stackable?.limit ?? 0;
         var place = slotPresenters.FirstOrDefault(cell => !cell.IsQuick() && Accepts(cell))
             ?? quickSlots.FirstOrDefault(cell => cell.stack.itemId == slot.stack.itemId && cell.stack.count < limit)
-            ?? quickSlots.FirstOrDefault(cell => cell.isEmpty && Accepts(cell))
+            ?? quickSlots.FirstOrDefault(cell => cell.isEmpty && Accepts(cell) && _filled != (cell, cell.slot.currentTick))
             ?? quickSlots.FirstOrDefault(Accepts);
         return place is null ? default : (TransferMode.Direct, place, null);
 
         bool Accepts(EquipSlotPresenter cell) => cell.CanAcceptFrom(slot) == CanAcceptStackResult.Ok;
+    }
+
+    public override void DoTransferStack(IInventorySlot source, IInventorySlot destination)
+    {
+        base.DoTransferStack(source, destination);
+        _filled = (destination, destination.currentTick);
     }
 
     protected override void OnAttached()

@@ -124,6 +124,9 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
             return false;
 
         _ops.DragItem(slot, place);
+
+        // What comes back in exchange was not chosen: a second press would put it on again.
+        _owner.slotsManager.SelectSlot(null);
         return true;
     }
 

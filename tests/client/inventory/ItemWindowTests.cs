@@ -128,15 +128,31 @@ public sealed class ItemWindowTests : PlayerTests
     {
         var chest = OpenChest();
         var ids = things.Select((thing, i) => Fill(chest.inventoryComp!.slots[i], thing)).ToArray();
-        for (var i = 0; i < 4; i++)
-        {
-            var place = PlaceOf(loot.slots.views[i / 2].transform);
-            Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
-        }
-
-        Act(PlaceOf(loot.transform));
-        _game.Run(ms: 600);
+        ClickInOneFrame(loot.slots.views[0], loot.slots.views[0], loot.slots.views[1], loot.slots.views[1]);
         Assert.That(ids.Select(id => me.inventoryComp!.GetItemCount(id)), Is.All.EqualTo(1));
+    }
+
+    [Test]
+    public void BothQuickSlotsAreFilledInOneLateFrame()
+    {
+        Change(() => me.equipmentComp!.slots[1].Clear());
+        Change(() => me.equipmentComp!.slots[2].Clear());
+        var things = new[] { Give(0, "medkit"), Give(1, "cookies") };
+        OpenBag();
+        ClickInOneFrame(bag[0], bag[0], bag[1], bag[1]);
+        Assert.That(me.equipmentComp!.slots.Skip(1).Take(2).Select(slot => slot.itemId), Is.EqualTo(things));
+    }
+
+    [Test]
+    public void WhoeverDoubleClicksEquipKeepsTheNewWeaponInHand()
+    {
+        Wear(0, "bat_0");
+        var shotgun = Give(0, "shotgun_1");
+        OpenBag();
+        Click(bag[0]);
+        _game.Run(ms: 300);
+        ClickInOneFrame(window.inventoryPanel.consumeButton, window.inventoryPanel.consumeButton);
+        Assert.That(me.equipmentComp!.slots[0].itemId, Is.EqualTo(shotgun));
     }
 
     [Test]
@@ -271,6 +287,14 @@ public sealed class ItemWindowTests : PlayerTests
     {
         _game.RunUntil(() => popup is { isAttached: true });
         _game.Run(ms: 500);
+    }
+
+    private void ClickInOneFrame(params Component[] targets)
+    {
+        foreach (var place in targets.Select(target => PlaceOf(target.transform)))
+            Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
+        Act(PlaceOf(window.transform));
+        _game.Run(ms: 600);
     }
 
     private void DoubleClick(Component slot)
