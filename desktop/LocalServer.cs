@@ -35,7 +35,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         /// <summary>Somebody is there, and busy: a server that has just been started, or a slow machine.</summary>
         Late,
 
-        /// <summary>Another program, or the server of somebody else who uses this computer.</summary>
+        /// <summary>Another program, or the server of another player on this computer.</summary>
         Foreign,
         Ready,
     }
@@ -135,7 +135,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
             ArgumentList =
             {
-                "--parent", $"{Environment.ProcessId}", "--account-port", $"{settings.localAccountPort}",
+                "--parent", $"{Environment.ProcessId}", "--player", settings.dataFolder, "--account-port", $"{settings.localAccountPort}",
                 "--leaderboard-port", $"{settings.localLeaderboardPort}", "--trade-port", $"{settings.localTradePort}",
             },
         };
@@ -177,7 +177,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             {
                 // Only an older server says no login.
                 [var version] when Version.TryParse(version, out _) => throw new LocalServerException(Terms.ServerOtherBuild),
-                [var version, var login] when login == LocalLogin.current =>
+                [var version, var owner] when owner == LocalLogin.current || owner == LocalLogin.Describe(_settings.dataFolder) =>
                     version == TarvexVersion.current.Full() ? Answer.Ready : throw new LocalServerException(Terms.ServerOtherBuild),
                 _ => Answer.Foreign,
             };

@@ -64,7 +64,7 @@ public sealed class HttpServices(
         });
 
         _app = builder.Build();
-        _app.MapGet("/ping", (HttpContext request) => Results.Text(Introduce(request.Connection.RemoteIpAddress!)));
+        _app.MapGet("/ping", (HttpContext request) => Results.Text(Introduce(request.Connection.RemoteIpAddress!, options.player)));
         _app.MapPost("/", request => Answer(request, Binary, body => accounts.Login(body, request.Connection.RemoteIpAddress!)));
         _app.MapPost("/bind", request => Answer(request, Binary, body => accounts.Bind(body)));
         _app.MapPost("/tear", request => Answer(request, Binary, body => accounts.Tear(body)));
@@ -93,9 +93,9 @@ public sealed class HttpServices(
         return named.Length > 0 ? named : own;
     }
 
-    /// <summary>The login is nobody's business on other machines.</summary>
-    private static string Introduce(IPAddress asker) =>
-        IPAddress.IsLoopback(asker) ? $"{TarvexVersion.current.Full()} {LocalLogin.current}" : TarvexVersion.current.Full();
+    /// <summary>For whom it runs is nobody's business on other machines.</summary>
+    private static string Introduce(IPAddress asker, string? player) =>
+        IPAddress.IsLoopback(asker) ? $"{TarvexVersion.current.Full()} {LocalLogin.Describe(player)}" : TarvexVersion.current.Full();
 
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
 

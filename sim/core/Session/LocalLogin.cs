@@ -10,6 +10,10 @@ public static class LocalLogin
 {
     public static string current { get; } = Find();
 
+    /// <summary>A server that a game has started is only for that one's player; one that was started alone is for all of the login.</summary>
+    /// <param name="player">The folder of his files.</param>
+    public static string Describe(string? player) => player is null ? current : $"{current} {player}";
+
     private static string Find()
     {
         if (!OperatingSystem.IsWindows())
