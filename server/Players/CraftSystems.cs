@@ -50,7 +50,7 @@ public sealed class UpgradeBuildingSystem(ServerUser user) : UserTaskSystem<Inpu
             || !building.CanUpgrade())
             return false;
 
-        building.UncheckedUpgradeBuilding(agent, clan?.buildingSpace ?? _user.buildingSpace);
+        building.UncheckedUpgradeBuilding(clan?.buildingSpace ?? _user.buildingSpace);
         clan?.FitCapacity();
         return true;
     }

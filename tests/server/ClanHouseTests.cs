@@ -60,8 +60,13 @@ public sealed class ClanHouseTests
             Assert.That(game.Wait(giver.core.ops.Collect(bunks.id, (uint)i)), Is.True);
         }
 
+        var (side, grid) = (bunks.GetPosition() + new FixedPoint(1, 0), bunks.space.grid);
+        game.Change(() => founder.serverAgent!.SetPlacement(side.x, side.y, 0).SetNeedFixPlacement());
+        game.Run(ms: 200);
         Assert.That(game.Wait(mate.core.ops.Upgrade(bunks.id)), Is.True);
         game.Run(ms: 200);
+        Assert.That((float)founder.serverPosition.DistanceTo(grid.FindClosestUnblocked(founder.serverPosition, NavGridLayer.Walk)), Is.LessThan(0.1f),
+            "nobody stands in the new bed");
         Assert.That((clan.info.capacity, founder.core.world.clan.entity.infoComp!.capacity), Is.EqualTo((10u, 10u)));
 
         game.Run(ms: 4000);

@@ -28,13 +28,14 @@ public static partial class FieldBuildingExtensions
     }
 
     /// <summary>What was collected goes into the new tier.</summary>
-    public static void UncheckedUpgradeBuilding(this FieldEntity building, FieldEntity agent, BuildingSpace buildings)
+    public static void UncheckedUpgradeBuilding(this FieldEntity building, BuildingSpace buildings)
     {
         var (current, next) = building.buildingComp!.GetCurrentAndNextInfos();
         building.RemoveCollectionComp().SetBuilding(next!.id).EnsurePrefabComponents().EnsureBuildingComponents();
 
-        // The new walls may stand where the player does.
-        agent.SetNeedFixPlacement();
+        // The new walls may stand where somebody does: a clan's house has many guests.
+        foreach (var player in building.space.players)
+            player.SetNeedFixPlacement();
         buildings.EnsureEntity(current!.id).AddBuilt(-1);
         buildings.EnsureEntity(next.id).AddBuilt(1);
     }

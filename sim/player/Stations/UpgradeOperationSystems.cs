@@ -60,7 +60,7 @@ public sealed class BuyUpgradeOperationSystem(FieldSpace space, IServerRealm rea
         }
 
         user.entity.PayUnchecked(price);
-        building.UncheckedUpgradeBuilding(agent, user.buildingSpace);
+        building.UncheckedUpgradeBuilding(user.buildingSpace);
         var position = _space.refs.bankInfo.FindByIdent($"upgrade_{current.ident?.name}");
         user.Track(TrackGroup.Bank_Chachings, TrackAction.Buy, item: (int)(position?.id ?? 0)).SetPrice((int)price.bollars, (int)price.chaching);
         user.Log($"Upgrade building from {current.id} to {next.id} successfully");
