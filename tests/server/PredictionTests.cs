@@ -256,6 +256,23 @@ public sealed class PredictionTests
             player.core.ops.Attack(enemy.id);
     }
 
+    /// <summary>Also when nothing else is told in that tick.</summary>
+    [Test]
+    public void WhoCannotThrowThereStopsAimingOnBothSides()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.core.ops.Join();
+        Equip(game, player, "bat_0");
+        player.core.ops.Aim(player.position.x, player.position.y);
+        game.Run(ms: 500);
+        Assert.That(player.serverAgent!.GetActivity(), Is.EqualTo(ActivityType.Aim));
+
+        player.core.ops.ThrowGrenade(player.position.x + 90, player.position.y);
+        game.Run(ms: 1000);
+        Assert.That((player.agent!.GetActivity(), player.serverAgent!.GetActivity()), Is.EqualTo((ActivityType.Move, ActivityType.Move)));
+    }
+
     private static IReadOnlyList<InventorySlot> Equip(SteppedGame game, SteppedClient player, string weapon)
     {
         var (refs, equipment) = (game.server.realm.refs, player.serverUser!.entity.equipmentComp!.slots);
