@@ -144,6 +144,15 @@ public sealed class ActingTests : PlayerTests
     }
 
     [Test]
+    public void WhoPressesAgainInALateFrameKeepsTheOtherWeapon()
+    {
+        Wear(0, "pistol_1");
+        var bat = Wear(1, "bat_0");
+        ClickInOneFrame(view.quickSlotButton, view.quickSlotButton);
+        Assert.That(me.equipmentComp!.slots[0].itemId, Is.EqualTo(bat));
+    }
+
+    [Test]
     public void WhatOneWantsDuringABlowComesRightAfterIt()
     {
         var chest = field.FindByIdent("chest_1")!;

@@ -149,6 +149,14 @@ public abstract class PlayerTests : IDisposable
         Act(PlaceOf(button.transform), false);
     }
 
+    protected void ClickInOneFrame(params Component[] targets)
+    {
+        foreach (var place in targets.Select(target => PlaceOf(target.transform)))
+            Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
+        Act(PlaceOf(targets[^1].transform));
+        _game.Run(ms: 600);
+    }
+
     protected void Act(Vector2 place, params bool[] buttons)
     {
         var input = Controls.input;

@@ -289,14 +289,6 @@ public sealed class ItemWindowTests : PlayerTests
         _game.Run(ms: 500);
     }
 
-    private void ClickInOneFrame(params Component[] targets)
-    {
-        foreach (var place in targets.Select(target => PlaceOf(target.transform)))
-            Controls.input.pointerEvents.AddRange([new PointerEvent(0, true, place), new PointerEvent(0, false, place)]);
-        Act(PlaceOf(window.transform));
-        _game.Run(ms: 600);
-    }
-
     private void DoubleClick(Component slot)
     {
         Click(slot);

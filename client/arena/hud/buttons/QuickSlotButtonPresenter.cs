@@ -10,6 +10,8 @@ public sealed class QuickSlotButtonPresenter(
     ITickChangingObserver observer, INotificationManager notify, ISoundManager sound, IVibrator vibrator, IntentEntity intent,
     IReactiveNodeSystem queue, IMultitouch mt) : HudButtonPresenter(queue, mt)
 {
+    private Tick _drawnTick;
+
     public string countLabel { get; private set; } = "";
     public string stackIconName { get; private set; } = "";
     public bool isCountVisible { get; private set; }
@@ -29,6 +31,11 @@ public sealed class QuickSlotButtonPresenter(
                 return;
             }
 
+            // Who presses again because a frame is late does not want the old one back.
+            if (_drawnTick == slot.currentTick)
+                return;
+
+            _drawnTick = slot.currentTick;
             core.ops.DragItem(slot, weaponSlot);
             vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
             return;
