@@ -62,6 +62,10 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
             return;
         }
 
+        // Whoever has closed it meanwhile is back already, or elsewhere.
+        if (!isAttached)
+            return;
+
         Hide();
         _flow.popupFactory.ShowClanMembers().Forget();
     }

@@ -52,9 +52,15 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     /// <summary>The same, after any other popup of its kind: two can't be open at a time, and the second would end without an answer.</summary>
     public async Task<T?> ShowNextPopup<T>(TarvexPopupPresenter<T> presenter)
     {
-        while (_popupStack.Find(popup => popup.GetType() == presenter.GetType()) is { } other)
-            await other.promise;
+        await WaitForOthersLike(presenter);
         return await ShowPopup(presenter);
+    }
+
+    /// <inheritdoc cref="ShowNextPopup"/>
+    public async Task ShowNextPopupAsync(TarvexPopupPresenter presenter)
+    {
+        await WaitForOthersLike(presenter);
+        await ShowPopupAsync(presenter);
     }
 
     public bool IsOpened<T>() where T : class => GetOpened<T>() is not null;
@@ -95,4 +101,10 @@ public sealed class TarvexPopupManager(IQzLogger logger)
 
     /// <summary>Only while a popup is open.</summary>
     public void OnBackClicked() => _popupStack[^1].OnBackClicked();
+
+    private async Task WaitForOthersLike(TarvexPopupPresenter presenter)
+    {
+        while (_popupStack.Find(popup => popup.GetType() == presenter.GetType()) is { } other)
+            await other.promise;
+    }
 }

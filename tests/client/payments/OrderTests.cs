@@ -66,6 +66,33 @@ public sealed class OrderTests : PlayerTests
     }
 
     [Test]
+    public void BoxesThatComeTogetherAreDrawnOneAfterTheOther()
+    {
+        Change(() => me.SetMoney(0, 1000));
+        var boxes = _game.core.refs.bankInfo.Where(info => info is { gacha: not null, price: not null }).Take(2).ToArray();
+        _game.server.net.lossChance = 1;
+        foreach (var box in boxes)
+        {
+            factory.ShowBankItem(box).Forget();
+            _game.Run(ms: 500);
+            Click(View<BankItemPopupView>().buyButtons[0]);
+            _game.flow.popup.HideAll();
+            _game.Run(ms: 500);
+        }
+
+        _game.server.net.lossChance = 0;
+        var drawn = new List<string>();
+        for (_game.Run(ms: 4000); _game.flow.popup.isAnyOpened; _game.Run(ms: 500))
+        {
+            if (_game.flow.popup.GetOpened<GatchaPopupPresenter>() is { } draw)
+                drawn.Add(draw.titleLabel);
+            _game.flow.popup.OnBackClicked();
+        }
+
+        Assert.That(drawn, Is.EqualTo(boxes.Select(box => box.GetName())));
+    }
+
+    [Test]
     public void NobodyBuysWhatComesToTheShelfInThatMoment()
     {
         var (open, button, _, _) = Find(Order.Grenade);
