@@ -13,6 +13,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
     private ISlotsPanel? _secondPanel;
     private ISlotsPanel? _consumePanel;
+    private uint _selectedItem;
 
     /// <summary>Also calls back when bound.</summary>
     public IQzSignal changedSignal => _changedSignal;
@@ -33,7 +34,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
             return;
 
         var before = (isDeleteAvailable, isConsumeAvailable, isSplitAvailable, consumeLabel);
-        if (selectedSlot.isEmpty)
+        if (selectedSlot.isEmpty || IsExchangedByOthers(selectedSlot))
             SelectSlot(null);
         else if (Validate() != before)
             _changedSignal.Emit();
@@ -53,6 +54,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     {
         selectedSlot = slot is { isEmpty: false } && IsSlotActive(slot) && slot.panel.IsSlotSelectable(slot) ? slot : null;
         isInDragMode &= selectedSlot is not null;
+        _selectedItem = selectedSlot?.stack.itemId ?? 0;
         SetChanged();
     }
 
@@ -62,7 +64,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         isInDragMode = slot is not null && IsSlotActive(slot) && slot.panel.IsSlotUsable(slot);
         if (isInDragMode)
         {
-            selectedSlot = slot;
+            (selectedSlot, _selectedItem) = (slot, slot!.stack.itemId);
             owner.flow.soundManager.Play(SoundName.UiDrag);
         }
 
@@ -150,6 +152,9 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     /// <summary>Whether the stack may go there. One that lies there comes back in exchange, unless both become one.</summary>
     public bool CanExchange(IInventorySlot source, ITarvexInventorySlot destination) => CanMove(source, source, destination)
         && (source.stack.itemId == destination.stack.itemId || CanMove(source, destination, source));
+
+    /// <summary>A friend may put the clan's chest in order: nobody has chosen what lies there now.</summary>
+    private bool IsExchangedByOthers(IInventorySlot slot) => slot.inventory is ITarvexFieldInventory && slot.stack.itemId != _selectedItem;
 
     /// <summary>Whether the slot's panel is open.</summary>
     private bool IsSlotActive(IInventorySlot slot) =>

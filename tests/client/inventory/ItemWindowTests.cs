@@ -204,6 +204,19 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(me.inventoryComp!.slots[0].itemId, Is.EqualTo(medkit));
     }
 
+    /// <summary>Whoever is about to use or to drag a thing must not get another one.</summary>
+    [Test]
+    public void WhatAFriendPutsInThePlaceOfAChosenThingIsNotChosen()
+    {
+        var slot = OpenChest().inventoryComp!.slots[0];
+        Click(loot.slots.views[0]);
+        Change(() => slot.Set(slot.stack.IncCount(1)));
+        Assert.That(popup!.slotsManager.selectedSlot, Is.Not.Null, "it is still there");
+
+        Change(() => slot.Set(new InventoryStack(_game.core.refs.itemInfo.FindByIdent("soap")!.id, 1)));
+        Assert.That(popup.slotsManager.selectedSlot, Is.Null);
+    }
+
     [Test]
     public void ABagTooSmallForAllSaysSo()
     {
