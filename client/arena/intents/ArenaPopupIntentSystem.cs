@@ -1,14 +1,21 @@
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
 namespace Game;
 
 /// <summary>Opens what the player has gone to, and unlocked if need be. Whoever breaks that off does not want to see it any more.</summary>
-public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world) : IntentSystem<IntentPopupComponent>(flow.intent)
+public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world) : IntentSystem<IntentPopupComponent>(flow.intent), IStartupSystem
 {
+    /// <summary>What waited in another place isn't here.</summary>
+    public void Startup() => _intentEntity.RemovePopupComp();
+
     protected override IntentAction Execute(IntentPopupComponent popup)
     {
         var target = world.field[popup.target];
+        if (target?.locked is null && !world.myAgent.GetActivity().IsKindOfDeath() && IsAsked())
+            return Keep;
+
         switch (target?.interactable?.interaction)
         {
             case Interaction.Barbershop:
@@ -41,4 +48,7 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
 
         return Drop;
     }
+
+    /// <summary>The player reads something else meanwhile. What opens now would lie over it; only the bag makes room by itself.</summary>
+    private bool IsAsked() => flow.popup.isAnyOpened && !flow.popup.IsOpenedAndActive<PlayerPopupPresenter>();
 }

@@ -178,6 +178,25 @@ public sealed class ActingTests : PlayerTests
     }
 
     [Test]
+    public void AHamperThatIsOpenNowWaitsForWhatOneReadsMeanwhile()
+    {
+        var chest = field.FindByIdent("chest_1")!;
+        AddDummy(20, 10);
+        PutNear(chest, distance: 1);
+        Click(view.interactButton);
+        _game.RunUntil(() => agent.GetActivity().IsUnlock());
+        _game.flow.playerPopup.ShowEquip();
+        var pocket = _game.flow.popupFactory.Pocket(_game.core.FindNextPocket()!);
+        _game.flow.popup.ShowPopup(pocket);
+        _game.RunUntil(() => chest.lockedComp is null);
+        _game.Run(ms: 1000);
+        Assert.That(_game.flow.popup.IsOpenedAndActive<PocketPopupPresenter>());
+
+        pocket.Hide();
+        _game.RunUntil(() => _game.flow.playerPopup.playerPopupPresenter is { isAttached: true, selectedPanel: LootPanelPresenter });
+    }
+
+    [Test]
     public void FeelingsShowAndFoldTheirPanel()
     {
         AddDummy(20, 10);
