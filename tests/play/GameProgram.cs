@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Text.Json;
 using Game;
@@ -14,6 +15,8 @@ internal static class GameProgram
     // A story ends by itself when its player is lost.
     private const int MostSeconds = 900;
 
+    private static readonly Random Random = new();
+    private static readonly HashSet<int> Given = [];
     private static readonly string Root = FindRoot();
     private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
         .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
@@ -91,15 +94,22 @@ internal static class GameProgram
         }
     }
 
+    /// <summary>Below those that the system gives away: until the game takes them, another story could get them.</summary>
     private static ushort[] FindFreePorts(int count)
     {
-        var listeners = Enumerable.Range(0, count).Select(_ => new TcpListener(IPAddress.Loopback, 0)).ToArray();
-        foreach (var listener in listeners)
-            listener.Start();
-        var ports = Array.ConvertAll(listeners, listener => (ushort)((IPEndPoint)listener.LocalEndpoint).Port);
-        foreach (var listener in listeners)
-            listener.Dispose();
-        return ports;
+        var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(place => place.Port).ToHashSet();
+        lock (Random)
+        {
+            var ports = new List<ushort>();
+            while (ports.Count < count)
+            {
+                var port = Random.Next(12000, 32000);
+                if (taken.Add(port) && Given.Add(port))
+                    ports.Add((ushort)port);
+            }
+
+            return [.. ports];
+        }
     }
 
     private static string FindRoot()

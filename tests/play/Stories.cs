@@ -174,8 +174,9 @@ internal static class Stories
         var connects = player.core.connectCounter;
         player.hands.Minimize(true);
 
-        // Not by the game, which may stand still.
-        await using var back = new Timer(_ => new Hands().Minimize(false), null, dueTime: 15000, Timeout.Infinite);
+        // Not by the game, which may stand still, and again: a real window manager also says more than one word.
+        var manager = new Hands();
+        await using var back = new Timer(_ => manager.Minimize(false), null, dueTime: 15000, period: 1000);
         await player.WaitFor("the end of the window", () => Raylib_cs.Raylib.IsWindowMinimized());
         await player.WaitFor("the window again", () => !Raylib_cs.Raylib.IsWindowMinimized());
         await Time.Delay(5);
@@ -207,10 +208,22 @@ internal static class Stories
 
     private static void KillServer()
     {
-        var server = Process.GetProcessesByName("Tarvex.Server")
-            .Single(server => File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0"));
+        var server = Process.GetProcessesByName("Tarvex.Server").Single(IsOurs);
         server.Kill();
         server.WaitForExit();
+
+        static bool IsOurs(Process server)
+        {
+            try
+            {
+                return File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0");
+            }
+            catch (IOException)
+            {
+                // That of another story, which has just ended.
+                return false;
+            }
+        }
     }
 
     private static async Task EmptyFirstChest(Player player)
