@@ -6,7 +6,7 @@ namespace Game.Art.Vavs;
 
 /// <summary>
 /// Jackets, trousers, boots and hats. 0 is the long underwear of every vav; then knitted, quilted and plated. Collar and cuffs are
-/// the vav's own wool and push out of every garment.
+/// the vav's own wool and push out of every garment. Hers are cut differently, but have the colours of the thing that one buys.
 /// </summary>
 internal static class VavClothes
 {
@@ -14,12 +14,13 @@ internal static class VavClothes
     public const uint Quilt = 0x3F7F8C;
     private const uint QuiltDark = 0x2F5F6C;
     private const uint Padding = 0x8A4A3A;
+    private const uint SockHat = 0x3F8FA8;
 
     public static void BuildTorso(BodyMesh body, Sex sex, int tier)
     {
         var hem = sex == Sex.Female ? 0.04f : 0;
         var broad = sex == Sex.Male ? 0.015f : 0;
-        var (main, trim) = Colors(sex, tier);
+        var (main, trim) = Colors(tier);
         body.Trunk().Stretch(1.08f, 1, 0.96f).Paint(BodyMesh.Soft(main));
         if (tier == 2)
         {
@@ -35,7 +36,7 @@ internal static class VavClothes
         }
 
         foreach (var side in Sides.Both)
-            BuildArm(body, sex, tier, side);
+            BuildArm(body, tier, side);
         BuildFront(body, tier, trim, hem);
         body.Hold(Bone.Chest);
         body.mesh.Place(new Vector3(0, 1.28f, 0.01f)).Turn(8)
@@ -87,14 +88,14 @@ internal static class VavClothes
         {
             case 1:
                 // A sock, pulled over: long for him, with a bobble for her.
-                body.mesh.Paint(BodyMesh.Soft(isFemale ? 0xD9573Fu : 0x3F8FA8u))
+                body.mesh.Paint(BodyMesh.Soft(SockHat))
                     .Lathe(9, (0.25f, 0.04f), (0.2f, 0.15f), (isFemale ? 0 : 0.11f, 0.24f));
                 body.Hard(mesh => mesh.Fleece(BodyMesh.Soft(Palette.Linen), 6, 0.1f, (0.25f, -0.04f), (0.305f, 0.01f), (0.22f, 0.07f)));
                 if (isFemale)
                     body.Hard(mesh => mesh.Part(new Vector3(0, 1.97f, -0.15f))
                         .Fleece(BodyMesh.Soft(Palette.Linen), 4, 0.18f, (0.02f, -0.08f), (0.095f, 0), (0, 0.09f)));
                 else
-                    body.mesh.Part(new Vector3(0, 1.94f, -0.15f), -70, 25).Paint(BodyMesh.Soft(0x3F8FA8u))
+                    body.mesh.Part(new Vector3(0, 1.94f, -0.15f), -70, 25).Paint(BodyMesh.Soft(SockHat))
                         .Lathe(6, (0.115f, -0.04f), (0.09f, 0.12f))
                         .Paint(BodyMesh.Soft(Palette.Linen)).Lathe(6, (0.095f, 0.12f), (0.07f, 0.2f), (0, 0.23f));
                 break;
@@ -141,10 +142,10 @@ internal static class VavClothes
         });
     }
 
-    private static void BuildArm(BodyMesh body, Sex sex, int tier, int side)
+    private static void BuildArm(BodyMesh body, int tier, int side)
     {
         var arm = side < 0 ? Bone.LeftArm : Bone.RightArm;
-        body.Bend(arm, arm + 1, 0.06f).Part(new Vector3(0.262f * side, 0, 0)).Paint(BodyMesh.Soft(Colors(sex, tier).main, 0.9f))
+        body.Bend(arm, arm + 1, 0.06f).Part(new Vector3(0.262f * side, 0, 0)).Paint(BodyMesh.Soft(Colors(tier).main, 0.9f))
             .Lathe(6, (0.1f, 0.88f), (0.09f, 1.06f), (0.1f, 1.2f), (0, 1.31f));
 
         body.Hold(arm + 1);
@@ -208,10 +209,10 @@ internal static class VavClothes
 
     public static uint BootsOf(int tier) => tier switch { 1 => 0xB5533F, 2 => 0x7A5232, _ => Palette.DarkSteel };
 
-    private static (uint main, uint trim) Colors(Sex sex, int tier) => tier switch
+    private static (uint main, uint trim) Colors(int tier) => tier switch
     {
         0 => (Underwear, 0xC4553F),
-        1 => sex == Sex.Male ? (0xC9503Eu, 0xF0D9A0u) : (0xB04A78u, 0xF2D9A8u),
+        1 => (0xC9503E, 0xF0D9A0),
         2 => (Quilt, QuiltDark),
         _ => (Padding, Palette.DarkSteel),
     };

@@ -47,6 +47,20 @@ public sealed class CatalogueArtTests
     }
 
     [Test]
+    public void HerClothesHaveTheColorsOfTheirPictures()
+    {
+        foreach (var part in VavParts.Names.Where(name => name.StartsWith("Female_") && !name.Contains("_Head_")))
+        {
+            var shown = DyesOf(part.Replace("Female_", "Male_"));
+            Assert.That(DyesOf(part).Where(dye => !shown.Any(other => Vector3.Dot(dye, other) > 0.999f)), Is.Empty, part);
+        }
+
+        // Folds are darker, but no other colour.
+        static List<Vector3> DyesOf(string part) =>
+            [.. VavParts.Find(part)!.vertices.Select(vertex => Vector3.Normalize(vertex.color.rgb)).Distinct()];
+    }
+
+    [Test]
     public void LocationsShowAllTheirThings([ValueSource(typeof(LocationPlans), nameof(LocationPlans.Names))] string name)
     {
         var (plan, location) = (LocationPlans.Get(name), LocationModels.Build(LocationPlans.Get(name)));
