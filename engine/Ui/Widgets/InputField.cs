@@ -127,14 +127,15 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         if (!_isSelected)
             return;
 
+        // Nobody says in which order they came. Who corrects a letter deletes first.
         var input = Controls.input;
-        foreach (var letter in input.typed)
-            Type(letter);
         if (IsPressed(Key.Backspace) && (_isWholeSelected || _caret > 0))
             Replace(_caret - 1, 1, "");
         if (IsPressed(Key.Delete) && (_isWholeSelected || _caret < _text.Length))
             Replace(_caret, 1, "");
         MoveCaret();
+        foreach (var letter in input.typed)
+            Type(letter);
 
         if (input.pressed.Contains(Key.Enter))
         {

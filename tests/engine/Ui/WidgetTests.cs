@@ -192,8 +192,7 @@ public sealed class WidgetTests : UiTests
         (field.text, field.isProposed, field.limit) = ("one", true, 6);
         Controls.Select(field.sceneObject);
         Click(x, 20);
-        Type("", keys);
-        Type("two");
+        Type("two", keys);
         Assert.That(field.text, Is.EqualTo(text));
 
         Click(900, 900);
