@@ -12,7 +12,7 @@ public sealed class MainLoopTests
         var others = Enumerable.Range(0, 2 * Environment.ProcessorCount).Select(_ => new Thread(KeepBusy)).ToList();
         others.ForEach(other => other.Start());
 
-        var (loop, times) = (new MainLoop(new ServerLog()), new List<double>());
+        var (loop, times) = (new MainLoop(new TestLogger()), new List<double>());
         for (var i = 0; i < 15; i++)
         {
             var started = Stopwatch.GetTimestamp();

@@ -19,6 +19,7 @@ public sealed class ProgramTests
 
     private readonly ushort _port = FindFreePort();
     private string _address = "";
+    private string _start = "exec \"$@\"";
     private string _folder = null!;
     private Process? _server;
 
@@ -119,6 +120,15 @@ public sealed class ProgramTests
         Assert.That(await server.StandardError.ReadToEndAsync(), Does.Contain(folder));
     }
 
+    /// <summary>As a window does on Windows after a click into it.</summary>
+    [Test]
+    public async Task ConsoleThatTakesNothingHoldsUpNobody()
+    {
+        _start = "(head -c 65536 /dev/zero; exec \"$@\") | sleep 60";
+        await Start();
+        Assert.That((await LogIn(null)).id, Is.Not.EqualTo(Guid.Empty));
+    }
+
     private string[] WriteCertificate(IPAddress host)
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
@@ -136,8 +146,8 @@ public sealed class ProgramTests
     private Process Run(params string[] options)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Tarvex.Server.dll");
-        return Process.Start(new ProcessStartInfo("dotnet", [
-            program, "--data", _folder, "--account-port", $"{_port}", "--leaderboard-port", $"{_port}", "--trade-port", $"{_port}",
+        return Process.Start(new ProcessStartInfo("sh", [
+            "-c", _start, "sh", "dotnet", program, "--data", _folder, "--account-port", $"{_port}", "--leaderboard-port", $"{_port}", "--trade-port", $"{_port}",
             "--parent", $"{Environment.ProcessId}", .. options,
         ])
         {
@@ -198,7 +208,7 @@ public sealed class ProgramTests
 
     private static void End(Process? process)
     {
-        process?.Kill();
+        process?.Kill(entireProcessTree: true);
         process?.WaitForExit();
     }
 
