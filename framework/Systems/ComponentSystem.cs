@@ -23,7 +23,7 @@ public abstract class GroupSystem<TSpace, TEntity>(TSpace space, Space<TSpace, T
     protected readonly Space<TSpace, TEntity>.Group _group = group;
     private readonly List<(Packed<TEntity> entity, EntityAction action)> _actions = new(4);
 
-    public void Execute()
+    public virtual void Execute()
     {
         // Most groups of most places are empty.
         if (_group.count == 0)

@@ -113,7 +113,6 @@ public sealed class FieldSystem : CompoundSystem
         Both(new DamageReflectSystem(space, realm));
         Both(new DamageSystem(space, realm, _isServer));
         Both(new DeathSystem(space, realm, _isServer));
-        Server(() => new StripDeadSystem(space));
 
         Server(() => new FieldBorderSystem(space));
         Server(() => new BattleCrySystem(space));

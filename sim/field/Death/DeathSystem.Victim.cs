@@ -23,7 +23,7 @@ public sealed partial class DeathSystem
         var pinId = _space.location.pinComp?.id ?? 0;
         user.TrackEconomy(TrackAction.Death);
         user.entity.SetLastDeath(pinId, GetDeathCause(source, target), isBankHandled: false);
-        var killer = _realm.GetUser(source?.playerComp?.user ?? source?.fallenComp?.user ?? Guid.Empty);
+        var killer = source is null ? null : GetUser(source);
         if (killer is not null)
             SetKiller(user.entity, killer);
         else
@@ -37,6 +37,8 @@ public sealed partial class DeathSystem
         DecreaseXp(user.entity);
         NoteLosses(user.entity, pool);
     }
+
+    private IUser? GetUser(FieldEntity agent) => _realm.GetUser(agent.playerComp?.user ?? _fallen.Find(it => it.body.instance == agent).user);
 
     private static DeathCause GetDeathCause(FieldEntity? source, FieldEntity target)
     {

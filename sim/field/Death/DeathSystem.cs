@@ -14,11 +14,27 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
     private readonly bool _isServer;
     private readonly ChestInfoEntity _corpseChest;
 
+    // Whose bodies lie here: who goes flat by what one of them did before learns his name.
+    private readonly List<(Packed<FieldEntity> body, Guid user)> _fallen = [];
+
     public DeathSystem(FieldSpace space, IRealm realm, bool isServer) : base(space)
     {
         (_realm, _isServer) = (realm, isServer);
         _corpseChest = space.refs.chestInfoSpace.entities.FirstOrDefault(info => info.identComp?.name == CorpseChest)
             ?? throw new InvalidOperationException($"The reference data has no {CorpseChest}");
+    }
+
+    public override void Execute()
+    {
+        base.Execute();
+
+        // Bare bodies are left only now that all deaths of the tick are judged: of two who beat each other at once, each is paid.
+        _fallen.RemoveAll(static it => it.body.instance is null);
+        foreach (var (body, _) in _fallen)
+        {
+            body.instance!.RemoveNameComp().RemoveEquipmentComp().RemoveInventoryComp().RemovePerksComp().RemoveGrowthComp().RemoveStatsComp()
+                .RemovePlayerComp();
+        }
     }
 
     protected override EntityAction Execute(FieldEntity agent, FieldHealthComponent health)
@@ -81,6 +97,7 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
         if (GetMobInfo(agent) is not { } info)
             return;
 
+        _fallen.Add((agent.Pack(), agent.playerComp?.user ?? Guid.Empty));
         var source = agent.damageComp?.GetDamageSource();
         if (source?.playerComp is not null)
             HandleSourcePlayer(source, agent, info);

@@ -13,18 +13,3 @@ public sealed class DestroyDeadSystem(FieldSpace space) : AbstractFieldSystem<Fi
     protected override EntityAction Execute(FieldEntity entity, FieldDeadComponent dead) =>
         entity.playerComp is null && entity.currentTick >= dead.tick + KeepTicks ? EntityAction.DropEntity : EntityAction.Keep;
 }
-
-/// <summary>
-/// Leaves bare bodies, once all deaths of the tick are judged: of two who beat each other at once, each is paid. A body still says whose it is,
-/// for those who go flat by what he did before.
-/// </summary>
-public sealed class StripDeadSystem(FieldSpace space) : AbstractFieldSystem<FieldDeadComponent>(space)
-{
-    protected override EntityAction Execute(FieldEntity entity, FieldDeadComponent dead)
-    {
-        if (entity.playerComp is { } player)
-            entity.SetFallen(player.user);
-        entity.RemoveNameComp().RemoveEquipmentComp().RemoveInventoryComp().RemovePerksComp().RemoveGrowthComp().RemoveStatsComp().RemovePlayerComp();
-        return EntityAction.Keep;
-    }
-}

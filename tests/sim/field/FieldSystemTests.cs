@@ -90,7 +90,6 @@ public sealed class FieldSystemTests
         Client DamageReflectSystem
         Client DamageSystem
         Client DeathSystem
-        Server StripDeadSystem
         Server FieldBorderSystem
         Server BattleCrySystem
         Server RemoveGatheredSystem
