@@ -129,10 +129,10 @@ public sealed class ActivityTests
     }
 
     [Test]
-    public void AToiletLeadsToAnotherOfItsGroup()
+    public void AToiletLeadsToAnotherOfItsGroupAndPart()
     {
-        var toilets = new[] { (10, TeleportGroup.First), (20, TeleportGroup.First), (30, TeleportGroup.Second) }
-            .Select(it => _game.field.CreateEntity().SetTeleport(it.Item2, chunkId: 1).SetPlacement(it.Item1, 20, 90).SetThickness(Fixed.Half)
+        var toilets = new[] { (10, TeleportGroup.First, 1u), (20, TeleportGroup.First, 1u), (30, TeleportGroup.Second, 1u), (35, TeleportGroup.Second, 2u) }
+            .Select(it => _game.field.CreateEntity().SetTeleport(it.Item2, it.Item3).SetPlacement(it.Item1, 20, 90).SetThickness(Fixed.Half)
                 .SetInteractable(Interaction.Teleport))
             .ToArray();
         _player.agent.SetPlacement(10, 19, 0);

@@ -76,6 +76,19 @@ public sealed class AttackTests
         Assert.That((player.entity.equipmentComp!.slots[0].durability, 50 - mob.healthComp!.val, dice.count), Is.EqualTo((durability, damage, 0)));
     }
 
+    [TestCase(2, 10)]
+    [TestCase(1, 15)]
+    public void APerkMakesTheLastBulletHurtMore(int charge, int damage)
+    {
+        var (game, player) = Arm(WeaponStyle.Pistol, damage: 10);
+        player.entity.perksComp!.slots[0].Set(3, 1);
+        player.entity.equipmentComp!.slots[0].Set(player.entity.equipmentComp.slots[0].stack.WithCharge((ushort)charge));
+        var mob = game.AddMob(10, 17);
+        player.Do(input => input.SetAttack(mob.id));
+        game.RunTicks(2);
+        Assert.That(50 - mob.healthComp!.val, Is.EqualTo(damage));
+    }
+
     /// <summary>The spread leaves the barrel whether or not the shot hits whom it was meant for.</summary>
     [TestCase(false, 15)]
     [TestCase(true, 0)]
@@ -121,7 +134,7 @@ public sealed class AttackTests
         {
             refs.itemInfoSpace.GetEntity(pistolId)!.SetWeapon(damage, delay: 2, duration: 5, range: 9, missChance: 0, pierce: 0, style);
             refs.itemInfoSpace.GetEntity(TestItems.IdOf("bag3"))!.SetEffect(ItemEffectKind.WeaponDurability);
-            foreach (var (id, kind) in new[] { (1u, PerkBonusKind.Pistol_SaveDurabilityChance), (2u, PerkBonusKind.Pistol) })
+            foreach (var (id, kind) in new[] { (1u, PerkBonusKind.Pistol_SaveDurabilityChance), (2u, PerkBonusKind.Pistol), (3u, PerkBonusKind.LastBullet) })
                 refs.perkInfoSpace.EnsureEntity(id).SetKind(kind).EnsureBonusComp().values.AddRange([0, 50]);
         });
         var player = game.AddPlayer();

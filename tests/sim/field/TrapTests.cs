@@ -113,13 +113,14 @@ public sealed class TrapTests
         Assert.That((_player.agent.GetActivity(), _game.logger.errors.Single()),
             Is.EqualTo((ActivityType.Move, $"user {_player.id} cannot poo because NotYet")));
 
-        var victims = new[] { _game.AddPlayer().agent, _game.AddPlayer().agent };
+        var victims = new[] { 0.31, 0.3, 0 }.Select(away => _game.AddPlayer().agent.SetPlacement(10 + (Fixed)away, 10, 0)).ToArray();
         _game.RunTick();
-        Assert.That((victims[0].steppedInPooComp?.start, victims[1].steppedInPooComp, CountPoo()), Is.EqualTo((_game.currentTick, (object?)null, 0)));
+        Assert.That(victims.Select(victim => victim.steppedInPooComp?.start), Is.EqualTo(new Tick?[] { null, _game.currentTick, null }));
+        Assert.That(CountPoo(), Is.Zero);
         _game.RunTicks(50);
-        Assert.That(victims[0].steppedInPooComp, Is.Not.Null);
+        Assert.That(victims[1].steppedInPooComp, Is.Not.Null);
         _game.RunTick();
-        Assert.That(victims[0].steppedInPooComp, Is.Null);
+        Assert.That(victims[1].steppedInPooComp, Is.Null);
 
         int CountPoo() => _game.field.GetGroup<FieldPooComponent>().count;
     }
