@@ -13,7 +13,6 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
     private readonly TarvexAppFlow _flow;
     private readonly List<(ITarvexItemInfoEntity info, AdminItemSlotPresenter slot)> _all;
     private readonly Dictionary<uint, uint> _stacksInCart = [];
-    private bool _isGiving;
     private string _filter = "";
 
     public AdminItemPanelPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.rps)
@@ -42,6 +41,8 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
     public TarvexTextButtonPresenter cartPlusOneBtn { get; }
     public TarvexTextButtonPresenter cartDeleteItemBtn { get; }
     public TarvexTextButtonPresenter cartAddToInvBtn { get; }
+
+    private bool isGiving => cartAddToInvBtn.isBusy;
 
     public void OnFilterChanged(string text)
     {
@@ -72,7 +73,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
         Bind(cartMinusOneBtn.onClick, () => RemoveFromCart(cartItemSelected, 1));
         Bind(cartPlusOneBtn.onClick, () => AddToCart(cartItemSelected, 1));
         Bind(cartDeleteItemBtn.onClick, () => RemoveFromCart(cartItemSelected, uint.MaxValue));
-        Bind(cartAddToInvBtn.onClick, () => Give().Forget());
+        Bind(cartAddToInvBtn, Give);
     }
 
     protected override void Validate()
@@ -87,10 +88,10 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
         cart = [.. _stacksInCart.Select(it => new AdminCartSlotPresenter(this, new InventoryStack(it.Key, it.Value), _core.refs, _flow))];
         itemPlusOneBtn.SetEnabled(CanAdd(itemSelected, 1));
         itemPlusFiveBtn.SetEnabled(CanAdd(itemSelected, 5));
-        cartMinusOneBtn.SetEnabled(!_isGiving && cartItemSelected > 0);
+        cartMinusOneBtn.SetEnabled(!isGiving && cartItemSelected > 0);
         cartPlusOneBtn.SetEnabled(CanAdd(cartItemSelected, 1));
-        cartDeleteItemBtn.SetEnabled(!_isGiving && cartItemSelected > 0);
-        cartAddToInvBtn.SetEnabled(!_isGiving && _stacksInCart.Count > 0);
+        cartDeleteItemBtn.SetEnabled(!isGiving && cartItemSelected > 0);
+        cartAddToInvBtn.SetEnabled(!isGiving && _stacksInCart.Count > 0);
     }
 
     private TarvexTextButtonPresenter CreateButton(string text)
@@ -106,7 +107,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
 
     private bool CanAdd(uint itemId, uint count)
     {
-        if (_isGiving || _core.refs.itemInfo[itemId] is not { } info)
+        if (isGiving || _core.refs.itemInfo[itemId] is not { } info)
             return false;
 
         var isNew = !_stacksInCart.ContainsKey(itemId);
@@ -128,7 +129,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
 
     private void RemoveFromCart(uint itemId, uint count)
     {
-        if (_isGiving || !_stacksInCart.TryGetValue(itemId, out var before))
+        if (isGiving || !_stacksInCart.TryGetValue(itemId, out var before))
             return;
 
         if (count < before)
@@ -152,7 +153,6 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
 
     private async Task Give()
     {
-        _isGiving = true;
         Confirm();
         foreach (var (id, count) in _stacksInCart)
         {
@@ -164,7 +164,6 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
             await _flow.delayer.DelayMs(PauseMs);
         }
 
-        _isGiving = false;
         _stacksInCart.Clear();
         cartItemSelected = 0;
         SetDirty();

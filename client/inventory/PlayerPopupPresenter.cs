@@ -89,7 +89,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter
         With(flow.clientObserver).Bind(core.world.buildings, SetDirty);
         Bind(flow.rareTick.tickSignal, FollowBuilding);
         Bind(flow.playerPopupClientProxySystem, slotsManager);
-        Bind(sortButton.onClick, () => Sort().Forget());
+        Bind(sortButton, Sort);
     }
 
     protected override void PlayOpenSound() => _sound.Play((selectedPanel as BaseLootPanelPresenter)?.openSound ?? SoundName.UiOpen);
@@ -116,7 +116,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter
         if (selectedPanel is not BaseLootPanelPresenter loot)
             return;
 
-        await sortButton.Run(loot.SortItems);
+        await loot.SortItems();
         SetDirty();
     }
 }

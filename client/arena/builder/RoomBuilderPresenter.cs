@@ -37,7 +37,7 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
     {
         base.OnAttached();
         Bind(world.gameModeChangedSignal, SetDirty);
-        Bind(buyButton.onClick, () => buyButton.Run(Buy).Forget());
+        Bind(buyButton, Buy);
     }
 
     protected override void Validate()

@@ -47,7 +47,7 @@ public sealed class CharmPanelPresenter : BenchPanelPresenter, ISlotsPanel
     {
         base.OnAttached();
         mergeButton.SetText(Lang.Tr(Terms.UiMergeCharmMergeBtn));
-        Bind(mergeButton.onClick, () => Merge().Forget());
+        Bind(mergeButton, Merge);
 
         // What lies on the bench decides what else the bag can give.
         With(_owner.flow.clientObserver).Bind(_bench, _owner.slotsManager.SetChanged);
@@ -75,7 +75,7 @@ public sealed class CharmPanelPresenter : BenchPanelPresenter, ISlotsPanel
         _sound.Play(SoundName.UiClick);
         var check = _bench.CanMergeCharm();
         if (check == CanMergeCharmResult.Ok)
-            await mergeButton.Run(() => _ops.MergeCharm(_bench.id));
+            await _ops.MergeCharm(_bench.id);
         else if (check.GetLang() is { Length: > 0 } refusal)
             _owner.ShowNotify(refusal, this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
     }

@@ -51,7 +51,7 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     {
         base.OnAttached();
         upgradeButton.SetText(Lang.Tr(Terms.UiCollectionUpgradeBtn));
-        Bind(upgradeButton.onClick, () => Upgrade().Forget());
+        Bind(upgradeButton, Upgrade);
         With(_owner.flow.clientObserver).Bind(building, SetDirty);
     }
 
@@ -78,7 +78,7 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     private async Task Upgrade()
     {
         _sound.Play(SoundName.UiClick);
-        await upgradeButton.Run(() => _ops.Upgrade(building.id));
+        await _ops.Upgrade(building.id);
         _owner.Hide();
     }
 }

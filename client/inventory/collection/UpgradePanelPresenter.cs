@@ -21,7 +21,7 @@ public sealed class UpgradePanelPresenter(PlayerPopupPresenter owner, ITarvexFie
         base.OnAttached();
         upgradeButton.SetTexts(Lang.Tr(Terms.UiCollectionUpgradeBtn), price.ToStringWithSeparatedThousandths());
         upgradeButton.SetMoneyIcon(UserExtensions.MoneyKind.Chaching);
-        Bind(upgradeButton.onClick, () => upgradeButton.Run(Upgrade).Forget());
+        Bind(upgradeButton, Upgrade);
     }
 
     private async Task Upgrade()

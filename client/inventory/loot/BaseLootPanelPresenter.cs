@@ -98,7 +98,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
         base.OnAttached();
         takeAllBtn.SetText(Lang.Tr(Terms.UiLootTakeAll));
         putAllBtn.SetText(Lang.Tr(Terms.UiLootPutAll));
-        Bind(takeAllBtn.onClick, () => TryTakeAll().Forget());
+        Bind(takeAllBtn, TryTakeAll);
         Bind(putAllBtn.onClick, PutAll);
         Bind(takeAllBtn.onIsBusyChangedSignal, SetDirty);
         Bind(_owner.flow.rareTick.tickSignal, HideIfGone);
@@ -137,7 +137,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
             return;
         }
 
-        await takeAllBtn.Run(() => _ops.TakeAll(_target.id, _beginSlotsIdx, _count));
+        await _ops.TakeAll(_target.id, _beginSlotsIdx, _count);
         if (_target is { chest: not null, inventory: { } rest } && rest.IsEmpty())
             _owner.Hide();
     }

@@ -46,7 +46,7 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
     {
         base.OnAttached();
         modifyButton.SetText(Lang.Tr(Terms.UiCreateButton));
-        Bind(modifyButton.onClick, () => Modify().Forget());
+        Bind(modifyButton, Modify);
     }
 
     protected override void Validate()
@@ -87,7 +87,7 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
         }
 
         // With the thing worn and the parts in a chest, nothing changes that the panel looks at.
-        await modifyButton.Run(() => _ops.Modify(_bench.id, card.craftInfo.id, slot));
+        await _ops.Modify(_bench.id, card.craftInfo.id, slot);
         SetDirty();
     }
 }

@@ -61,7 +61,7 @@ public abstract class ExchangePanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     {
         base.OnAttached();
         exchangeButton.SetText(Lang.Tr(buttonTerm));
-        Bind(exchangeButton.onClick, () => Accept().Forget());
+        Bind(exchangeButton, Accept);
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         var observer = _owner.flow.clientObserver;
         if (_shop?.inventory is { } stock)
@@ -82,7 +82,7 @@ public abstract class ExchangePanelPresenter : SlotsPanelPresenterBase, ISlotsPa
             return;
 
         _sound.Play(sound);
-        await exchangeButton.Run(Exchange);
+        await Exchange();
     }
 }
 

@@ -35,7 +35,7 @@ public sealed class PerkShopPanelPresenter : PanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(upgradeBtn.onClick, () => upgradeBtn.Run(Upgrade).Forget());
+        Bind(upgradeBtn, Upgrade);
         if (_me.perks is { } perks)
             With(_owner.flow.clientObserver).Bind(perks, SetDirty);
     }

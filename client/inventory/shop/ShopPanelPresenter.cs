@@ -51,8 +51,8 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(buyX1Btn.onClick, () => buyX1Btn.Run(() => Buy(ShopPanelNotifyType.X1, 1)).Forget());
-        Bind(buyAllBtn.onClick, () => buyAllBtn.Run(() => Buy(ShopPanelNotifyType.All, _maxBuyCount)).Forget());
+        Bind(buyX1Btn, () => Buy(ShopPanelNotifyType.X1, 1));
+        Bind(buyAllBtn, () => Buy(ShopPanelNotifyType.All, _maxBuyCount));
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         Bind(_owner.flow.rareTick.tickSignal, SetDirty);
         foreach (var inventory in (ReadOnlySpan<ITarvexInventory?>)[_me.inventory, _shopEntity?.inventory])

@@ -67,7 +67,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
         base.OnAttached();
         With(_flow.clientObserver).Bind(_core.world.bank, SetDirty);
         foreach (var (type, (button, position)) in buttons)
-            Bind(button.onClick, () => OnBuyClicked(type, position).Forget());
+            Bind(button, () => OnBuyClicked(type, position));
         if (adsButtonPresenter is not null)
             Bind(adsButtonPresenter.onClick,
                 () => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds), place: BankPosNotifyType.Ads)); // There are none.

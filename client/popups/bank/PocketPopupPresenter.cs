@@ -27,7 +27,7 @@ public sealed class PocketPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         Bind(cancelButton.onClick, OnCancelClicked);
-        Bind(buyButton.onClick, () => OnBuyClicked().Forget());
+        Bind(buyButton, OnBuyClicked);
     }
 
     private void OnCancelClicked()
@@ -39,7 +39,7 @@ public sealed class PocketPopupPresenter : TarvexPopupPresenter
     private async Task OnBuyClicked()
     {
         PlayClickSound();
-        if (await buyButton.Run(() => _flow.bankController.Buy(infoEntity)) != BankController.BuyResult.NotEnouhgtMoney)
+        if (await _flow.bankController.Buy(infoEntity) != BankController.BuyResult.NotEnouhgtMoney)
             Hide();
         else
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPayChachings));

@@ -15,7 +15,7 @@ public sealed class ClanCreatePopupPresenter(ITarvexCore core, TarvexAppFlow flo
     {
         base.OnAttached();
         createButton.SetTexts(Lang.Tr(Terms.UiClanCreateClanButton), ClanPrice.ToStringWithSeparatedThousandths());
-        Bind(createButton.onClick, () => createButton.Run(OnCreateClicked).Forget());
+        Bind(createButton, OnCreateClicked);
     }
 
     private async Task OnCreateClicked()

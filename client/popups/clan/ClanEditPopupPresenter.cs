@@ -35,7 +35,7 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
         editButton.SetText(Lang.Tr(Terms.UiClanConfirmChanges));
         requestButton.SetText(Lang.Tr(Terms.UiClanRequests));
         Bind(requestButton.onClick, OnRequestClicked);
-        Bind(editButton.onClick, () => OnEditClicked().Forget());
+        Bind(editButton, OnEditClicked);
     }
 
     protected override void Validate()
@@ -55,7 +55,7 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
     private async Task OnEditClicked()
     {
         PlayClickSound();
-        var result = await editButton.Run(() => _core.ops.EditClan(clanDesc, iconSelector.selectedClanImage, clanAccess));
+        var result = await _core.ops.EditClan(clanDesc, iconSelector.selectedClanImage, clanAccess);
         if (result != EditClanResult.Ok)
         {
             ShowError(result.GetLang());

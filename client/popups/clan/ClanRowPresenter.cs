@@ -40,8 +40,8 @@ public abstract class ClanRowPresenter : TarvexSingleReactivePresenter
     {
         base.OnAttached();
         Bind(_guard.changedSignal, SetDirty);
-        Bind(firstButton.onClick, () => firstButton.Run(OnFirstClicked).Forget());
-        Bind(secondButton.onClick, () => secondButton.Run(OnSecondClicked).Forget());
+        Bind(firstButton, OnFirstClicked);
+        Bind(secondButton, OnSecondClicked);
     }
 
     protected override void Validate()

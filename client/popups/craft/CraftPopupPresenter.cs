@@ -123,7 +123,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
             With(observer).Bind(home, SetDirty);
         if (_core.world.me.inventory is { } inventory)
             With(observer).Bind(inventory, SetDirty);
-        Bind(createButton.onClick, () => createButton.Run(OnCreateClicked).Forget());
+        Bind(createButton, OnCreateClicked);
         Bind(buyButton.onClick, OnBuyClicked);
         Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(selected?.itemInfo?.id ?? 0));
     }

@@ -37,7 +37,7 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter
         claimButton.SetText(Lang.Tr(Terms.UiDailyClaimBtn));
         if (_core.world.me.dailyBonusUpdate is { } update)
             With(_flow.clientObserver).Bind(update, SetDirty);
-        Bind(claimButton.onClick, () => OnClaimClicked().Forget());
+        Bind(claimButton, OnClaimClicked);
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
         isShowedInSession = true;
     }
@@ -72,7 +72,7 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter
     private async Task OnClaimClicked()
     {
         PlayClickSound();
-        if (await claimButton.Run(_core.ops.TakeDailyBonus))
+        if (await _core.ops.TakeDailyBonus())
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyDailyClaimed), NotificationType.NotifyGood);
         }

@@ -38,7 +38,7 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(takeButton.onClick, () => OnOpenClicked().Forget());
+        Bind(takeButton, OnOpenClicked);
     }
 
     private async Task OnOpenClicked()
@@ -47,7 +47,7 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
             return;
 
         PlayClickSound();
-        if (await takeButton.Run(() => _provider.TryTakeReward(_item, _level, _isFree)))
+        if (await _provider.TryTakeReward(_item, _level, _isFree))
             Hide();
         else
             ShowNotify(_notify, Lang.Tr(Terms.UiServerUnknownError));

@@ -72,9 +72,9 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         Bind(switchToTasks.onClick, OnShowTaskClicked);
         With(_flow.clientObserver).Bind(rewards, SetDirty);
         With(_flow.clientObserver).Bind(me.diary, SetDirty);
-        Bind(takeAll.onClick, () => TakeAll().Forget());
-        Bind(buyExp.onClick, () => _flow.popupFactory.ShowBuyDiaryExpBankItem().Forget());
-        Bind(buyPremium.onClick, () => _flow.popupFactory.ShowBuyDiaryPremiumBankItem().Forget());
+        Bind(takeAll, TakeAll);
+        Bind(buyExp, () => _flow.popupFactory.ShowBuyDiaryExpBankItem());
+        Bind(buyPremium, () => _flow.popupFactory.ShowBuyDiaryPremiumBankItem());
         Bind(_flow.rareTick.tickSignal, OnRareTicked);
         SetMajorReward(currentAwardedLevel);
     }
@@ -121,7 +121,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         if (isTaking)
             return;
 
-        var inbox = await takeAll.Run(() => _guard.Run(_core.ops.TakeAllDiaryRewards));
+        var inbox = await _guard.Run(_core.ops.TakeAllDiaryRewards);
         ShowResult(inbox, info: null);
         if (me.CanTakeRewardsCount(rewards) > 0)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));

@@ -41,7 +41,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
     {
         base.OnAttached();
         changeButtonPresenter.SetTexts(Lang.Tr(Terms.UiEditChange), UserExtensions.LookPrice.ToStringWithSeparatedThousandths());
-        Bind(changeButtonPresenter.onClick, () => changeButtonPresenter.Run(Change).Forget());
+        Bind(changeButtonPresenter, Change);
     }
 
     private bool IsChanged()

@@ -39,13 +39,13 @@ public sealed class LeaderboardsItemPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         openButton.SetText(Lang.Tr(Terms.UiOpenButton));
-        Bind(openButton.onClick, () => OnOpenClicked().Forget());
+        Bind(openButton, OnOpenClicked);
     }
 
     private async Task OnOpenClicked()
     {
         PlayClickSound();
-        var inboxId = await openButton.Run(() => _core.ops.TakeLeaderboardPersonalReward(_slotIndex));
+        var inboxId = await _core.ops.TakeLeaderboardPersonalReward(_slotIndex);
         if (_core.world.me.GetLeaderboardPersonalRewardStatus(_slotIndex) != LeaderboardPersonalRewardStatus.Taken)
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));

@@ -72,8 +72,8 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         registerButton.SetText(Lang.Tr(Terms.UiMatchRegisterCardRegisterBtn));
         unregisterButton.SetText(Lang.Tr(Terms.UiMatchRegisterCardUnregisterBtn));
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
-        Bind(registerButton.onClick, () => OnRegisterClicked().Forget());
-        Bind(unregisterButton.onClick, () => OnUnregisterClicked().Forget());
+        Bind(registerButton, OnRegisterClicked);
+        Bind(unregisterButton, OnUnregisterClicked);
         if (_core.world.me.equipment is { } equipment)
             With(_flow.clientObserver).Bind(equipment, SetDirty);
     }
@@ -125,7 +125,7 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         }
 
         if (_core.world.me.CanMatchRegister(info) == CanMatchRegisterResult.Ok && await TryShowLowPowerPopup())
-            await Ask(registerButton, () => _core.ops.MatchRegister(match.id));
+            await Ask(() => _core.ops.MatchRegister(match.id));
     }
 
     private async Task OnUnregisterClicked()
@@ -134,13 +134,13 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
             return;
 
         _flow.soundManager.Play(SoundName.UiClick);
-        await Ask(unregisterButton, _core.ops.MatchUnregister);
+        await Ask(_core.ops.MatchUnregister);
     }
 
     /// <summary>Whatever the answer is, the popup asks anew how things stand.</summary>
-    private async Task Ask(TarvexTextButtonPresenter button, Func<Task<bool>> operation)
+    private async Task Ask(Func<Task<bool>> operation)
     {
-        await button.Run(operation);
+        await operation();
         _isLoadingDirty = true;
         SetDirty();
     }

@@ -81,9 +81,9 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
         levelUpButton.SetText(Lang.Tr(Terms.UiPerksLevelup));
         equipButton.SetText(Lang.Tr(Terms.UiPerksEquip));
         unequipButton.SetText(Lang.Tr(Terms.UiPerksUnequip));
-        Bind(levelUpButton.onClick, () => OnLevelUpClicked().Forget());
-        Bind(equipButton.onClick, () => OnEquipClicked().Forget());
-        Bind(unequipButton.onClick, () => OnUnequipClicked().Forget());
+        Bind(levelUpButton, OnLevelUpClicked);
+        Bind(equipButton, OnEquipClicked);
+        Bind(unequipButton, OnUnequipClicked);
     }
 
     protected override void Validate()
@@ -129,7 +129,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
 
     private async Task OnLevelUpClicked()
     {
-        if (selectedCard is { } card && perks.CanLevelUp(card.id) && await levelUpButton.Run(() => _core.ops.PerkLevelUp(card.id)))
+        if (selectedCard is { } card && perks.CanLevelUp(card.id) && await _core.ops.PerkLevelUp(card.id))
             _sound.Play(SoundName.PerkIncrease);
     }
 
@@ -142,7 +142,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
         switch (me.CanEquipPerk(perks, card.id, slot.index))
         {
             case CanEquipResult.Ok:
-                await equipButton.Run(() => _core.ops.PerkEquip(slot.index, card.id));
+                await _core.ops.PerkEquip(slot.index, card.id);
                 break;
             case CanEquipResult.NeedGoToHome:
                 ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyPerksNotHome), NotificationType.NotifyErrorStatic);
@@ -160,7 +160,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
 
         PlayClickSound();
         if (me.CanUnequipPerk((uint)slot) == CanUnequipResult.Ok)
-            await unequipButton.Run(() => _core.ops.PerkUnequip((uint)slot));
+            await _core.ops.PerkUnequip((uint)slot);
         else
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyPerksNotHome), NotificationType.NotifyErrorStatic);
     }

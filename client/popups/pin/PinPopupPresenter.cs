@@ -92,7 +92,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         powerValueLabel = $"{mine}/{asked}".Paint(mine < asked ? Colors.Text.Red : Colors.Default.GreenLight);
         slots = [.. _pin.stacks?.items.Select(CreateSlot) ?? []];
         enterButton.SetText(Lang.Tr(Terms.UiMapEnter));
-        Bind(enterButton.onClick, () => OnEnterClicked().Forget());
+        Bind(enterButton, OnEnterClicked);
         Bind(pinToogle.changedSignal, OnToogleClicked);
         Bind(_flow.rareTick.tickSignal, OnRareTick);
 
@@ -135,10 +135,13 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         var locations = await _core.ops.GetLocations(_pin.id, Stage);
         if (locations.Count > 0)
             _expireTick = locations[0].expireTick;
-        if (_coopPin is null || me.clan is null)
-            return;
+        if (_coopPin is not null && me.clan is not null)
+            await LoadRooms(_coopPin);
+    }
 
-        roomPanel.SetRooms(await _core.ops.GetLocations(_coopPin.id, Stage));
+    private async Task LoadRooms(ITarvexPinInfoEntity coopPin)
+    {
+        roomPanel.SetRooms(await _core.ops.GetLocations(coopPin.id, Stage));
         SetDirty();
     }
 
@@ -203,7 +206,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         }
 
         if (isCoop && roomPanel.selectedGuid == Guid.Empty
-            && roomPanel.TryChooseNew(await enterButton.Run(() => _core.ops.GetLocations(target.id, Stage))))
+            && roomPanel.TryChooseNew(await _core.ops.GetLocations(target.id, Stage)))
         {
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiRoomFound), NotificationType.NotifyWarning);
             return;
@@ -212,15 +215,15 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         if (!await CanEnterByFarmWarning() || !await ShowSoloTaskLeaveWarning())
             return;
 
-        var result = await enterButton.Run(() => _core.ops.Enter(target.id, Stage, isCoop ? roomPanel.selectedGuid : Guid.Empty));
+        var result = await _core.ops.Enter(target.id, Stage, isCoop ? roomPanel.selectedGuid : Guid.Empty);
         if (result == EnterResult.Ok)
             return;
 
         ShowNotify(_flow.notificationManager, result.GetLang());
 
-        // The group may be full by now, or gone.
+        // The group may be full by now, or gone. Whoever knows another one need not wait for the list.
         if (isCoop)
-            roomPanel.SetRooms(await _core.ops.GetLocations(target.id, Stage));
+            LoadRooms(target).Forget();
     }
 
     private string? GetRefusal()

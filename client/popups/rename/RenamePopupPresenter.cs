@@ -59,7 +59,7 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
         cancelButton.SetText(Lang.Tr(Terms.UiCancelButton));
         okButton.SetText(Lang.Tr(Terms.UiAcceptButton));
         Bind(cancelButton.onClick, OnCloseClicked);
-        Bind(_acceptButton.onClick, () => _acceptButton.Run(Accept).Forget());
+        Bind(_acceptButton, Accept);
         _check = DoValidate();
     }
 

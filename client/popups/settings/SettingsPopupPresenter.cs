@@ -118,9 +118,9 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         BindToogle(vibroToogle, LocalSettings.IsVibrationOn);
         BindToogle(fpsToogle, LocalSettings.IsFps60Lock);
         Bind(langDropdown.changedSignal, () => _flow.lang.SwitchLang(_flow.lang.GetLangCodeByLangName(langDropdown.selectedLabel)).Forget());
-        Bind(linkButton.onClick, () => OnLinkClicked().Forget());
-        Bind(unlinkButton.onClick, () => OnUnlinkClicked().Forget());
-        Bind(changeServerButton.onClick, () => OnChangeServerClicked().Forget());
+        Bind(linkButton, OnLinkClicked);
+        Bind(unlinkButton, OnUnlinkClicked);
+        Bind(changeServerButton, OnChangeServerClicked);
         Bind(helpButton.onClick, () => _flow.platform.OpenUrl(helpUrl));
         Bind(termsButton.onClick, () => _flow.platform.OpenUrl(termsUrl));
     }

@@ -85,7 +85,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter
         switchToDiary.SetVisible(_core.world.me.IsDiaryActive() && _core.world.IsAdvancedUIVisible());
         Bind(switchToDiary.onClick, OnShowDiaryClicked);
         Bind(trackBtn.onClick, OnTrackClicked);
-        Bind(rewardBtn.onClick, () => OnRewardClicked().Forget());
+        Bind(rewardBtn, OnRewardClicked);
         With(_flow.clientObserver).Bind(_taskSpace, Reattach);
         Bind(_flow.rareTick.tickSignal, SetDirty);
     }
@@ -127,7 +127,7 @@ public sealed class TaskPopupPresenter : TarvexPopupPresenter
     private async Task OnRewardClicked()
     {
         var waiting = _core.world.inbox.Count();
-        if (selected is not { } card || !await rewardBtn.Run(() => _core.ops.TakeReward(card.taskEntity.id)))
+        if (selected is not { } card || !await _core.ops.TakeReward(card.taskEntity.id))
             return;
 
         if (_core.world.inbox.Count() > waiting)

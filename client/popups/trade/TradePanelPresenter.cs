@@ -64,7 +64,7 @@ public sealed class TradePanelPresenter : SlotsPanelPresenterBase
         if (_me.tradeInventory is { } inventory)
             With(_owner.flow.clientObserver).Bind(inventory, OnSlotChanged);
         dealButton.SetText(Lang.Tr(Terms.UiMakeDealNewDeal));
-        Bind(dealButton.onClick, () => OnDealClicked().Forget());
+        Bind(dealButton, OnDealClicked);
     }
 
     protected override void Validate()
@@ -108,7 +108,7 @@ public sealed class TradePanelPresenter : SlotsPanelPresenterBase
             return;
         }
 
-        if (!await dealButton.Run(() => _ops.TradePost(price)))
+        if (!await _ops.TradePost(price))
         {
             _owner.ShowNotify(Lang.Tr(Terms.UiServerUnknownError), this.GetNotifyPos(), NotificationType.NotifyErrorStatic);
             return;

@@ -65,9 +65,9 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, SetDirty);
-        Bind(buyButton.onClick, () => buyButton.Run(() => _owner.Buy(this)).Forget());
-        Bind(claimButton.onClick, () => claimButton.Run(() => _owner.Finish(this)).Forget());
-        Bind(cancelButton.onClick, () => cancelButton.Run(() => _owner.Finish(this)).Forget());
+        Bind(buyButton, () => _owner.Buy(this));
+        Bind(claimButton, () => _owner.Finish(this));
+        Bind(cancelButton, () => _owner.Finish(this));
         buyButton.SetTexts("", price.ToStringWithSeparatedThousandths());
         buyButton.SetMoneyIcon(moneyKind);
         claimButton.SetText(Lang.Tr(Terms.UiDailyClaimBtn));

@@ -144,7 +144,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         newDealButton.SetText(Lang.Tr(Terms.UiTradePointNewDealBtn));
         advertiseButton.SetText(Lang.Tr(Terms.UiTradePointAdvertiseBtn));
         rulesButton.SetText(Lang.Tr(Terms.UiTradePointRules));
-        Bind(newDealButton.onClick, () => OnNewDealClicked().Forget());
+        Bind(newDealButton, OnNewDealClicked);
         Bind(advertiseButton.onClick, OnAdvertiseClicked);
         Bind(rulesButton.onClick, OnRulesClicked);
         LoadCards().Forget();

@@ -86,8 +86,8 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
             With(_flow.clientObserver).Bind(trade, SetDirty);
         upgradeButton.SetText(Lang.Tr(Terms.UiTradeUpgradeUpgradeBtn));
         fastUpgradeButton.SetText(Lang.Tr(Terms.UiTradeUpgradeFastUpgradeBtn));
-        Bind(upgradeButton.onClick, () => OnUpgradeClicked().Forget());
-        Bind(fastUpgradeButton.onClick, () => OnFastUpgradeClicked().Forget());
+        Bind(upgradeButton, OnUpgradeClicked);
+        Bind(fastUpgradeButton, OnFastUpgradeClicked);
     }
 
     protected override void Validate()

@@ -77,7 +77,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
         preview = new AppearancePreview();
         _core.ops.SendEvent(ClientEvent.CreationScreen);
         createButton.SetText(Lang.Tr(Terms.UiEditCreate));
-        Bind(createButton.onClick, () => OnCreateClicked().Forget());
+        Bind(createButton, OnCreateClicked);
         _musicChannel = _flow.soundManager.Play(musicName, isLoop: true, volume: 0, mixerType: MixerType.Music);
         _musicChannel.instance?.FadeTo(1).Forget();
     }
@@ -103,9 +103,9 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
         _flow.soundManager.Play(SoundName.UiClick);
         await AskForStyle();
         var chosen = editControlsPresenter;
-        var isCreated = await createButton.Run(() => _core.ops.CreatePlayer(
+        var isCreated = await _core.ops.CreatePlayer(
             chosen.nick, chosen.selectedGender, (byte)chosen.facesPresenter.selectedValue, (byte)chosen.skinColorsPresenter.selectedValue,
-            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue, selectedPerkId));
+            (byte)chosen.woolColorsPresenter.selectedValue, (byte)chosen.hairColorsPresenter.selectedValue, selectedPerkId);
         if (!isCreated)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNameAlreadyTaken));
     }

@@ -93,7 +93,7 @@ public sealed class EditControlsPresenter : TarvexSingleReactivePresenter
         base.OnAttached();
         randomButtonPresenter.SetText(Lang.Tr(Terms.UiEditRandom));
         Bind(randomButtonPresenter.onClick, OnRandomButtonClicked);
-        Bind(renameButtonPresenter.onClick, () => OnRenameButtonClicked().Forget());
+        Bind(renameButtonPresenter, OnRenameButtonClicked);
     }
 
     protected override void Validate()

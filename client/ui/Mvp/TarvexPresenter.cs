@@ -35,4 +35,8 @@ public abstract class TarvexPresenter : TarvexPresenterBase, ITarvexPresenter
     protected void Bind<T>(IQzSignal<T> signal, Action<T> callback) => _binder.Bind(signal, callback);
     protected void Bind(ISystemContainer container, ISystem system) => _binder.Bind(container, system);
     protected SignalBinder<T> With<T>(IQzSignalProvider<T> provider) => new(provider, _binder);
+
+    /// <summary>The button is busy until the operation has ended, with all that the player is asked on the way.</summary>
+    protected void Bind(TarvexSmartButtonPresenter button, Func<Task> operation) =>
+        Bind(button.onClick, () => button.Run(operation).Forget());
 }

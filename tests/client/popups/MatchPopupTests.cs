@@ -70,12 +70,13 @@ public sealed class MatchPopupTests : PlayerTests
             Is.EqualTo(reason));
 
     [Test]
-    public void QuestionThatABrokenLineTakesAwayIsNotAnswered()
+    public void NeitherASecondClickNorABrokenLineAnswersAQuestion()
     {
         Enter();
         _game.flow.popupFactory.ShowMatchRegister().Forget();
         _game.RunUntil(() => Find<MatchRegisterPopupView>() is { cards: [{ activeRoot.isActive: true }, ..] });
-        _game.Press(_game.flow.popup.GetOpened<MatchRegisterPopupPresenter>()!.cards[0].registerButton);
+        for (var clicks = 0; clicks < 2; clicks++)
+            _game.Press(_game.flow.popup.GetOpened<MatchRegisterPopupPresenter>()!.cards[0].registerButton);
         _game.RunUntil(() => _game.flow.popup.GetOpened<ConfirmPopupPresenter>() is { isAttached: true });
         _game.BreakLine();
         _game.Run(ms: 2000);

@@ -31,7 +31,7 @@ public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, SetDirty);
-        Bind(takeButton.onClick, () => OnTakeClicked().Forget());
+        Bind(takeButton, OnTakeClicked);
     }
 
     protected override void Validate()
@@ -50,7 +50,7 @@ public sealed class BankSubscriptionCardPresenter : BankProductCardPresenter
     private async Task OnTakeClicked()
     {
         _flow.soundManager.Play(SoundName.UiClick);
-        await takeButton.Run(() => _flow.bankController.TakeChachingsFromBankSubscription(info));
+        await _flow.bankController.TakeChachingsFromBankSubscription(info);
         SetDirty();
     }
 }

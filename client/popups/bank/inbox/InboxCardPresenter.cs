@@ -25,7 +25,7 @@ public sealed class InboxCardPresenter(uint entityId, ITarvexCore core, TarvexAp
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(takeButtonPresenter.onClick, () => OnTakeClicked().Forget());
+        Bind(takeButtonPresenter, OnTakeClicked);
         Bind(flow.rareTick.tickSignal, SetDirty);
         With(flow.clientObserver).Bind(core.world.inbox, SetDirty);
         if (core.world.me.inventory is { } inventory)
@@ -52,7 +52,7 @@ public sealed class InboxCardPresenter(uint entityId, ITarvexCore core, TarvexAp
     {
         flow.soundManager.Play(SoundName.UiClick);
         if (canTake)
-            await takeButtonPresenter.Run(() => core.ops.TakeInbox(entityId));
+            await core.ops.TakeInbox(entityId);
     }
 }
 
