@@ -1,3 +1,4 @@
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
@@ -7,33 +8,24 @@ namespace Game;
 public abstract class MakingPanelPresenter(PlayerPopupPresenter owner, ITarvexFieldEntity bench, Func<ITarvexBuildingInfoEntity, bool> isOfKind)
     : BenchPanelPresenter(owner, bench, isOfKind)
 {
-    public TarvexTextButtonPresenter takeAllButton { get; } = new(owner.flow.rps);
-
     /// <summary>One thing at a time.</summary>
-    protected abstract bool isBusy { get; }
+    protected readonly QzAsyncGuard _guard = new();
+
+    public TarvexTextButtonPresenter takeAllButton { get; } = new(owner.flow.rps);
 
     protected override void OnAttached()
     {
         base.OnAttached();
         takeAllButton.SetText(Lang.Tr(Terms.UiLootTakeAll));
-        Bind(takeAllButton.onClick, () => Run(TakeAll));
+        Bind(takeAllButton, _guard, TakeAll);
         Bind(takeAllButton.onIsBusyChangedSignal, SetDirty);
-    }
-
-    /// <summary>Starts what a button asks for.</summary>
-    protected void Run(Func<Task> act)
-    {
-        if (isBusy)
-            return;
-
-        _sound.Play(SoundName.UiClick);
-        act().Forget();
     }
 
     private async Task TakeAll()
     {
+        _sound.Play(SoundName.UiClick);
         if (_bench.inventory is { } made && _me.GetSlots().CanAcceptAny(_owner.core.refs, made.slots))
-            await takeAllButton.Run(() => _ops.TakeAll(_bench.id, 0, (uint)made.slots.Count));
+            await _ops.TakeAll(_bench.id, 0, (uint)made.slots.Count);
         else
             Refuse(Terms.NotifyFullInventory);
     }

@@ -31,15 +31,13 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
     /// <summary>Says what the cells below it are, or why there are none.</summary>
     public string infoLabel { get; private set; } = "";
 
-    protected override bool isBusy => recycleButton.isBusy || takeAllButton.isBusy;
-
     public static bool IsRecycler(ITarvexBuildingInfoEntity info) => info.recycler is not null;
 
     protected override void OnAttached()
     {
         base.OnAttached();
         recycleButton.SetText(Lang.Tr(Terms.UiRecyclerRecycleBtn));
-        Bind(recycleButton.onClick, () => Run(Recycle));
+        Bind(recycleButton, _guard, Recycle);
     }
 
     protected override void Validate()
@@ -67,7 +65,8 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
 
     private async Task Recycle()
     {
-        if (await recycleButton.Run(() => _ops.Recycle(_bench.id)))
+        _sound.Play(SoundName.UiClick);
+        if (await _ops.Recycle(_bench.id))
             _sound.Play(SoundName.ItemUtilization);
     }
 }

@@ -50,8 +50,6 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
     /// <summary>The recipe that the bench is busy with.</summary>
     public ITarvexCraftInfoEntity? currentRecipe => _owner.core.refs.craftInfo[_bench.workbench?.recipeId ?? 0];
 
-    protected override bool isBusy => createButton.isBusy || createMaxButton.isBusy || cancelButton.isBusy || takeAllButton.isBusy;
-
     private ITarvexRecipe? recipe => selectedCard?.craftInfo.recipe;
     private uint queuedCount => _bench.workbench?.itemInProgressCount ?? 0;
     private uint heldCount => resultSlot?.stack.count ?? 0;
@@ -83,9 +81,9 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         _owner.slotsManager.SelectSlot(resultSlot);
         createButton.SetText(Lang.Tr(Terms.UiWorkbenchCreate));
         cancelButton.SetText(Lang.Tr(Terms.UiWorkbenchCancel));
-        Bind(createButton.onClick, () => Run(() => Create(createButton, 1)));
-        Bind(createMaxButton.onClick, () => Run(() => Create(createMaxButton, GetMaxCraftCount())));
-        Bind(cancelButton.onClick, () => Run(Cancel));
+        Bind(createButton, _guard, () => Create(1));
+        Bind(createMaxButton, _guard, () => Create(GetMaxCraftCount()));
+        Bind(cancelButton, _guard, Cancel);
         Bind(_owner.flow.rareTick.tickSignal, SetDirty);
     }
 
@@ -137,8 +135,9 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         return recipe.stacks.Aggregate(room, (most, stack) => Math.Min(most, stack.count == 0 ? 0 : _me.GetItemTotalCount(field, stack.itemId) / stack.count));
     }
 
-    private async Task Create(TarvexTextButtonPresenter button, uint count)
+    private async Task Create(uint count)
     {
+        _sound.Play(SoundName.UiClick);
         if (recipe is not { } materials || resultSlot is null)
             return;
 
@@ -150,7 +149,7 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         else if (room == 0)
             Refuse(_bench.workbench is null ? Terms.NotifyTakeReadyItem : Terms.NotifyCantCraftByLimit);
         else
-            await button.Run(() => Add(selectedCard!.craftInfo.id, Math.Min(Math.Max(count, 1), room)));
+            await Add(selectedCard!.craftInfo.id, Math.Min(Math.Max(count, 1), room));
     }
 
     private Task<bool> Add(uint recipeId, uint count) => _owner.flow.bankController.Order(
@@ -159,11 +158,12 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
     /// <summary>The materials come back, so there must be room for them.</summary>
     private async Task Cancel()
     {
+        _sound.Play(SoundName.UiClick);
         if (currentRecipe?.recipe is not { } materials || _me.inventory is not { } inventory)
             return;
 
         if (materials.stacks.CanMoveStacks(inventory, _owner.core.refs.itemInfo))
-            await cancelButton.Run(() => _ops.WorkbenchRemoveFromQueue(_bench.id));
+            await _ops.WorkbenchRemoveFromQueue(_bench.id);
         else
             Refuse(Terms.NotifyFullInventory);
     }

@@ -1,3 +1,4 @@
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
@@ -22,7 +23,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
 {
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private bool _isBusy;
+    private readonly QzAsyncGuard _guard = new();
 
     public BankItemPopupPresenter(ITarvexCore core, TarvexAppFlow flow, ITarvexBankInfoEntity info) : base(flow.soundManager, flow.rps)
     {
@@ -66,8 +67,9 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         With(_flow.clientObserver).Bind(_core.world.bank, SetDirty);
+        Bind(_guard.changedSignal, SetDirty);
         foreach (var (type, (button, position)) in buttons)
-            Bind(button, () => OnBuyClicked(type, position));
+            Bind(button, _guard, () => Buy(type, position));
         if (adsButtonPresenter is not null)
             Bind(adsButtonPresenter.onClick,
                 () => ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyNoAds), place: BankPosNotifyType.Ads)); // There are none.
@@ -83,8 +85,8 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
         saleLabel = info.GetPriceData(bank).Describe(bank).saleText;
         limitedLabel = info.limited is { max: var max } ? $"{max - Math.Min(max, bank.GetBuyCounter(info.id))}/{max}" : "";
         foreach (var (button, _) in buttons.Values)
-            button.SetEnabled(!_isBusy);
-        adsButtonPresenter?.SetEnabled(!_isBusy && _core.GetAdViewsLeft(info) > 0);
+            button.SetEnabled(!_guard.isProcessing);
+        adsButtonPresenter?.SetEnabled(!_guard.isProcessing && _core.GetAdViewsLeft(info) > 0);
     }
 
     private void AddButton(BankPosNotifyType type, ITarvexBankInfoEntity? position)
@@ -100,7 +102,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
             // The next offer takes the place of the old one.
             var left = _core.world.bank[info.id]?.expirable is { } expirable ? expirable.tick - _core.world.bank.currentTick : 0;
             timerLabel = TimeHelper.FormatTimeSpan(left);
-            if (left < 1 && !_isBusy)
+            if (left < 1 && !_guard.isProcessing)
                 Hide();
         }
 
@@ -109,41 +111,23 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
             _core.DescribeAd(info, Terms.UiMonolithWatchButton) + (bankAccount.isActive ? " x2" : ""), _core.GetAdViewsLeft(info), info.adInfo!.max);
     }
 
-    private async Task OnBuyClicked(BankPosNotifyType type, ITarvexBankInfoEntity position)
+    private async Task Buy(BankPosNotifyType type, ITarvexBankInfoEntity position)
     {
-        // The buttons are switched off in the next frame only.
-        if (_isBusy)
-            return;
-
         PlayClickSound();
-        SetBusy(true);
-        try
+        if (position.account is not null)
         {
-            if (position.account is not null)
-            {
-                if (await _flow.bankController.TakeBollarsFromBankAccount(position))
-                    Hide();
-                else
-                    ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiBankBankAccountNotEnought), place: type);
-            }
-            else if (await _flow.bankController.Buy(position, info) == BankController.BuyResult.NotEnouhgtMoney)
-            {
-                ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay), place: type);
-            }
-            else
-            {
+            if (await _flow.bankController.TakeBollarsFromBankAccount(position))
                 Hide();
-            }
+            else
+                ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiBankBankAccountNotEnought), place: type);
         }
-        finally
+        else if (await _flow.bankController.Buy(position, info) == BankController.BuyResult.NotEnouhgtMoney)
         {
-            SetBusy(false);
+            ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantPay), place: type);
         }
-    }
-
-    private void SetBusy(bool isBusy)
-    {
-        _isBusy = isBusy;
-        SetDirty();
+        else
+        {
+            Hide();
+        }
     }
 }

@@ -9,6 +9,9 @@ namespace Game;
 public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow flow, IEnumerable<ITarvexBankInfoEntity> positions)
     : TarvexPopupPresenter(flow.soundManager, flow.rps)
 {
+    /// <summary>Each thing is confirmed by itself.</summary>
+    private readonly QzAsyncGuard _guard = new();
+
     public IReadOnlyList<DiaryBankItemElementPresenter> elements { get; } =
         [.. positions.Select(position => new DiaryBankItemElementPresenter(core, flow, position))];
 
@@ -22,7 +25,7 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
         foreach (var element in elements)
         {
             Bind(element.boughtSignal, OnBought);
-            Bind(element.buyButton.onClick, () => OnBuyClicked(element));
+            Bind(element.buyButton, _guard, element.Buy);
         }
     }
 
@@ -37,13 +40,6 @@ public sealed class DiaryBankItemPopupPresenter(ITarvexCore core, TarvexAppFlow 
         if (!core.world.me.IsDiaryActive())
             Hide();
         SetDirty();
-    }
-
-    /// <summary>One thing at a time: each is confirmed by itself.</summary>
-    private void OnBuyClicked(DiaryBankItemElementPresenter element)
-    {
-        if (!elements.Any(other => other.buyButton.isBusy))
-            element.buyButton.Run(element.Buy).Forget();
     }
 
     /// <summary>Points can be bought again and again.</summary>
@@ -68,14 +64,12 @@ public sealed class DiaryBankItemElementPresenter(ITarvexCore core, TarvexAppFlo
     /// <summary>Empty at the full price.</summary>
     public string saleLabel => position.IsSale(core.world.bank) ? position.GetPriceData(core.world.bank).Describe(core.world.bank).saleText : "";
 
-    public async Task<bool> Buy()
+    public async Task Buy()
     {
         flow.soundManager.Play(SoundName.UiClick);
-        var isPaid = await flow.bankController.Buy(position, position) != BankController.BuyResult.NotEnouhgtMoney;
-        if (isPaid)
+        if (await flow.bankController.Buy(position) != BankController.BuyResult.NotEnouhgtMoney)
             boughtSignal.Emit();
         else
             ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantPay));
-        return isPaid;
     }
 }

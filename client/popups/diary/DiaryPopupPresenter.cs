@@ -72,7 +72,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         Bind(switchToTasks.onClick, OnShowTaskClicked);
         With(_flow.clientObserver).Bind(rewards, SetDirty);
         With(_flow.clientObserver).Bind(me.diary, SetDirty);
-        Bind(takeAll, TakeAll);
+        Bind(takeAll, _guard, TakeAll);
         Bind(buyExp, () => _flow.popupFactory.ShowBuyDiaryExpBankItem());
         Bind(buyPremium, () => _flow.popupFactory.ShowBuyDiaryPremiumBankItem());
         Bind(_flow.rareTick.tickSignal, OnRareTicked);
@@ -118,10 +118,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
 
     private async Task TakeAll()
     {
-        if (isTaking)
-            return;
-
-        var inbox = await _guard.Run(_core.ops.TakeAllDiaryRewards);
+        var inbox = await _core.ops.TakeAllDiaryRewards();
         ShowResult(inbox, info: null);
         if (me.CanTakeRewardsCount(rewards) > 0)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));

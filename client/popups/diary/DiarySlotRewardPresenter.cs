@@ -49,7 +49,7 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter
     protected override void OnAttached()
     {
         base.OnAttached();
-        Bind(takeButton.onClick, OnRewardClicked);
+        Bind(takeButton, Click);
     }
 
     protected override void Validate()

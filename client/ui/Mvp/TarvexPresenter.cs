@@ -39,4 +39,11 @@ public abstract class TarvexPresenter : TarvexPresenterBase, ITarvexPresenter
     /// <summary>The button is busy until the operation has ended, with all that the player is asked on the way.</summary>
     protected void Bind(TarvexSmartButtonPresenter button, Func<Task> operation) =>
         Bind(button.onClick, () => button.Run(operation).Forget());
+
+    /// <summary>The same for one of several buttons that share a guard: only one of them does something at a time.</summary>
+    protected void Bind(TarvexSmartButtonPresenter button, QzAsyncGuard guard, Func<Task> operation) => Bind(button.onClick, () =>
+    {
+        if (!guard.isProcessing)
+            button.Run(() => guard.Run(operation)).Forget();
+    });
 }

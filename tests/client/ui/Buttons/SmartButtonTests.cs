@@ -1,3 +1,4 @@
+using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Input;
@@ -68,6 +69,26 @@ public sealed class SmartButtonTests : ToolkitTests
         Assert.That(() => _presenter.Run(() => Task.FromException(new TarvexException("refused"))), Throws.TypeOf<TarvexException>());
         Assert.That(() => _presenter.Run(Task () => throw new TarvexException("refused")), Throws.TypeOf<TarvexException>());
         Assert.That((_presenter.isBusy, look), Is.EqualTo((false, "enabled")));
+    }
+
+    [Test]
+    public void OfSeveralButtonsOneIsBusyAtATime()
+    {
+        var (other, asked) = (new TarvexSmartButtonPresenter(queue), new List<TaskCompletionSource>());
+        var choice = new Choice([_presenter, other], () =>
+        {
+            asked.Add(new TaskCompletionSource());
+            return asked[^1].Task;
+        });
+        choice.AttachView(_view);
+        for (var answered = 0; answered < 2; answered++)
+        {
+            other.OnPointerClick();
+            _presenter.OnPointerClick();
+            other.OnPointerClick();
+            Assert.That((asked.Count, other.isBusy, _presenter.isBusy), Is.EqualTo((answered + 1, true, false)));
+            asked[answered].SetCanceled();
+        }
     }
 
     [Test]
@@ -144,5 +165,15 @@ public sealed class SmartButtonTests : ToolkitTests
         Assert.That(presenter.moneyIconName, Is.EqualTo("ui_bollars"));
         presenter.SetMoneyIcon(UserExtensions.MoneyKind.Chaching);
         Assert.That(presenter.moneyIconName, Is.EqualTo("ui_coin"));
+    }
+
+    private sealed class Choice(TarvexSmartButtonPresenter[] buttons, Func<Task> operation) : TarvexSinglePresenter
+    {
+        protected override void OnAttached()
+        {
+            var guard = new QzAsyncGuard();
+            foreach (var button in buttons)
+                Bind(button, guard, operation);
+        }
     }
 }
