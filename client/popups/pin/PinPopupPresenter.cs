@@ -103,8 +103,10 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
     protected override void Validate()
     {
         base.Validate();
+
+        // Whoever has set out still sees the window fade.
         var result = CanEnter();
-        notifyLabel = result == PinExtenions.CanEnterResult.Ok ? "" : result.GetLang(target);
+        notifyLabel = result is PinExtenions.CanEnterResult.Ok or PinExtenions.CanEnterResult.UserIsElsewhere ? "" : result.GetLang(target);
         enterButton.SetVisible(notifyLabel == "");
         roomPanel.SetDirty();
     }

@@ -29,9 +29,15 @@ public sealed class MapTests : IDisposable
 
         Tap(SmallWorld.HomePin);
         _game.RunUntil(() => _game.flow.popup.IsOpened<PinPopupPresenter>());
-        _game.Press(_game.flow.popup.GetOpened<PinPopupPresenter>()!.enterButton);
-        _game.RunUntil(() => _game.isInArena);
-        Assert.That(_game.core.world.me.pin!.id, Is.EqualTo(SmallWorld.HomePin));
+        var popup = _game.flow.popup.GetOpened<PinPopupPresenter>()!;
+        _game.Press(popup.enterButton);
+        var refusals = "";
+        _game.RunUntil(() =>
+        {
+            refusals += popup.notifyLabel;
+            return _game.isInArena;
+        });
+        Assert.That((_game.core.world.me.pin!.id, refusals), Is.EqualTo((SmallWorld.HomePin, "")));
         Assert.That(_game.log.errors, Is.Empty);
     }
 
