@@ -26,6 +26,9 @@ public sealed class RoomCardPresenter(RoomPanelPresenter owner, ITarvexCore core
     public bool isFull => room?.clanMembers.Count >= UserExtensions.MaxRoomMates;
     public bool isEnabled => owner.ownCard is { } own ? own == this : !isFull;
 
+    /// <summary>Why the player cannot join; empty if they can, or belong elsewhere.</summary>
+    public string fullLabel => isFull && !isEnabled ? Lang.Tr(Terms.UiClanFull) : "";
+
     /// <summary>Somebody is there now, and there is room for the player.</summary>
     public bool isMeeting => isEnabled && nicks.Any(nick => nick.isOnline);
 

@@ -4,6 +4,7 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Text;
 using Vessel.Ui;
 
 namespace Game;
@@ -12,6 +13,7 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
 {
     private const float Width = 282;
     private const float LineHeight = 30;
+    private const float MarkSize = 28;
 
     public static readonly Template template = new("Room", Build);
 
@@ -25,6 +27,9 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
     public required SceneObject selectedFrame { get; init; }
     public required Image selectedMark { get; init; }
 
+    /// <summary>Takes the place of the mark.</summary>
+    public required TextLabel fullLabel { get; init; }
+
     public Vector3 GetNotifyPos(Enum? notifyType = null) => transform.position;
 
     public override void OnChanged()
@@ -34,6 +39,8 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
         selectedMark.sceneObject.SetActive(isSelected);
         back.color = ColorProvider.Get(isSelected ? Colors.Default.GreenDark : Colors.Default.Unselected);
         newRoomSign.color = newRoomLabel.color = Tint(Colors.Default.White);
+        fullLabel.text = _presenter.fullLabel;
+        joinRoomRoot.rect.Fill(Spacing.M, 0, MathF.Max(MarkSize, fullLabel.textSize.X) + Spacing.M + Spacing.Xs, 0);
         foreach (var (i, label) in roomNicks.Index())
         {
             var isFree = i >= _presenter.nicks.Count;
@@ -64,6 +71,7 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
             roomNicks = [.. Enumerable.Range(0, UserExtensions.MaxRoomMates).Select(_ => PanelParts.Text(Ink.SmallStrong))],
             selectedFrame = PanelParts.Outline(ColorProvider.Get(Colors.Default.GreenLight), Round.Card).sceneObject,
             selectedMark = PanelParts.Sign(Sign.Check, ColorProvider.Get(Colors.Default.GreenLight)),
+            fullLabel = PanelParts.Text(Ink.Small, TextAlign.Right, fit: TextFit.Free),
         };
         view.newRoomRoot.children.Add(view.newRoomSign.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));
         view.newRoomRoot.children.Add(view.newRoomLabel);
@@ -76,8 +84,9 @@ public sealed class RoomCardView : TarvexView<RoomCardPresenter>, INotifyAreaVie
 
         foreach (var part in new[] { view.newRoomRoot, view.joinRoomRoot, view.selectedFrame })
             back.sceneObject.children.Add(part.Everywhere());
-        view.joinRoomRoot.rect.Fill(Spacing.M, 0, 32 + Spacing.M, 0);
-        back.sceneObject.children.Add(view.selectedMark.sceneObject.Hanging(Vector2.One, new Vector2(28), new Vector2(-Spacing.M, -Spacing.M)));
+        back.sceneObject.children.Add(view.selectedMark.sceneObject.Hanging(Vector2.One, new Vector2(MarkSize), new Vector2(-Spacing.M)));
+        back.sceneObject.children.Add(view.fullLabel.sceneObject.Hanging(
+            Vector2.One, new Vector2(0, LineHeight), new Vector2(-Spacing.M, Spacing.Xs - Spacing.M)));
         return new SceneObject
         {
             parts = { view, view.selectRoomButton, new LayoutElement { preferredWidth = Width } }, children = { back.sceneObject.Everywhere() },
