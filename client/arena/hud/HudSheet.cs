@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art;
 using Game.Gallery;
 using Ostrel;
 using Tarvex.Core;
@@ -69,6 +70,19 @@ internal static class HudSheet
         var winners = stage.root.GetBelow<ArenaTopLeadeboardsView>()!;
         winners.SetLabels($"{Lang.Tr(Terms.ArenaLeaderbordsWinners)}\nBruno\nЛена\nZoë");
         winners.SetVisible(true);
+    });
+
+    /// <summary>What people say at the edges of the picture, and in the middle.</summary>
+    [GalleryEntry("speech")]
+    private static void ShowSpeech(GalleryStage stage) => GalleryGame.Open(stage, game =>
+    {
+        EnterFarm(game);
+        game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+        foreach (var (right, away) in (ReadOnlySpan<(float, float)>)[(0, -1), (-9, 0), (9, -2), (0, 8), (-7, -6)])
+        {
+            var place = new Vector3(22, 2, 41) + GameView.Seen(right, away);
+            game.flow.notificationManager.Show(NotificationType.Speech, new NotifyInfo(Lang.Tr(Terms.SpeechThoughtPool[^2]), place));
+        }
     });
 
     public static FieldSpace EnterFarm(GalleryGame game) => Enter(game, "farm_1");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Art;
 using Ostrel;
 using TarvexLib;
 using Vessel.Scene;
@@ -64,6 +65,21 @@ public sealed class MessageTests : PlayerTests
         Change(() => _game.user.eventSpace.CreateEntity().SetItemBroken(bat.id));
         var label = Find(Lang.Tr(Terms.NotifyPlayerItemBroken, bat.GetName(_game.core.refs).Bold())).label!;
         Assert.That(label.textSize.X, Is.LessThan(label.WidthOf(label.text)));
+    }
+
+    [Test]
+    public void WhatIsSaidAtAnEdgeOfThePictureCanBeRead()
+    {
+        foreach (var (right, away) in (ReadOnlySpan<(float, float)>)[(-9, 0), (9, 0), (0, 8), (0, -6)])
+        {
+            var place = scene.cameraConfig.camera.focus!.position + GameView.Seen(right, away);
+            var speech = new NotifyInfo("Something smells of lavender. That is never good.", place);
+            var bubble = _game.flow.notificationManager.Show(NotificationType.Speech, speech).instance!.animatedRoot;
+            _game.Run(ms: 100);
+
+            var space = Screen.uiSize / 2 - bubble.size / 2 - Vector2.Abs(bubble.transform.position.AsVector2());
+            Assert.That(MathF.Min(space.X, space.Y), Is.GreaterThan(0), $"{right} to the right, {away} away");
+        }
     }
 
     private static (float bottom, float top) BoundsOf(SceneObject thing)
