@@ -47,7 +47,9 @@ public sealed class HttpServices(
     /// <returns>Where others find the services.</returns>
     public IReadOnlyList<IPAddress> Start(ServerOptions options, IPAddress[] host, HttpsConnectionAdapterOptions? certificate)
     {
-        var builder = WebApplication.CreateSlimBuilder();
+        // It would watch all that lies below the working folder for changed settings, of which there are none. That takes half a minute at "/",
+        // and fails where the login watches too much already.
+        var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
 

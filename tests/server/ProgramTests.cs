@@ -152,6 +152,8 @@ public sealed class ProgramTests
         ])
         {
             RedirectStandardError = true, StandardErrorEncoding = Encoding.UTF8,
+            // Who looks at all that lies below doesn't start in time.
+            WorkingDirectory = "/",
             // A terminal with few letters, as those of Windows are.
             Environment = { ["LC_ALL"] = "en_US.ISO-8859-1" },
         })!;
