@@ -35,7 +35,8 @@ public static class ServerProgram
             $"The game's port {options.gamePort} is not free", () => game.Start(new IPEndPoint(local, options.gamePort)));
 
         using var ending = new CancellationTokenSource();
-        var accountService = new AccountService(accounts, options.isLocal ? $"{local}" : options.host, (ushort)endPoint.Port, timer);
+        var accountService = new AccountService(
+            accounts, options.enviroment, options.isLocal ? $"{local}" : options.host, (ushort)endPoint.Port, timer);
         var tradeService = new TradeService(game.realm, accounts, game.market);
         await using var http = new HttpServices(loop, accountService, game.leaderboards, tradeService, ending.Token);
         var addresses = StartException.Try("Accounts, boards and trades cannot be served", () => http.Start(options, host, certificate));

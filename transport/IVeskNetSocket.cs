@@ -28,6 +28,9 @@ public interface IVeskNetSocket
 {
     IPEndPoint localEndPoint { get; }
 
+    /// <summary>The peer of an accepted stream socket.</summary>
+    IPEndPoint remoteEndPoint { get; }
+
     /// <summary>Whether a datagram, bytes, the end of the stream or a new connection waits.</summary>
     bool Poll();
 

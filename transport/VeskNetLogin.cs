@@ -21,7 +21,10 @@ internal readonly record struct VeskNetLogin(uint stamp, Guid user)
     }
 
     /// <summary>Reads what remains of the content. It is true only if the account exists and its secret made the checksum.</summary>
-    public static bool TryRead(VeskReadStream stream, Func<Guid, VeskSpan?> findSecret, out VeskNetLogin login, out VeskSpan secret)
+    /// <param name="address">Where it comes from.</param>
+    public static bool TryRead(
+        VeskReadStream stream, Func<Guid, VeskSpan?> findSecret, VeskLoginGuard guard, ReadOnlySpan<byte> address, out VeskNetLogin login,
+        out VeskSpan secret)
     {
         login = default;
         secret = default;
@@ -33,6 +36,6 @@ internal readonly record struct VeskNetLogin(uint stamp, Guid user)
             return false;
 
         secret = found;
-        return VeskChecksum.VerifyChecksum(stream, secret);
+        return guard.Verify(stream, secret, login.user, address);
     }
 }

@@ -59,6 +59,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
     private sealed class SocketAdapter(Socket socket) : IVeskNetSocket
     {
         public IPEndPoint localEndPoint => (IPEndPoint)socket.LocalEndPoint!;
+        public IPEndPoint remoteEndPoint => (IPEndPoint)socket.RemoteEndPoint!;
 
         public bool Poll() => socket.Poll(0, SelectMode.SelectRead);
 
@@ -114,6 +115,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
     private sealed class LaggySocketAdapter(SocketAdapter adapter, Lag lag) : IVeskNetSocket
     {
         public IPEndPoint localEndPoint => adapter.localEndPoint;
+        public IPEndPoint remoteEndPoint => adapter.remoteEndPoint;
 
         public bool Poll() => adapter.Poll();
         public void Connect(EndPoint peer) => adapter.Connect(peer);

@@ -7,10 +7,17 @@ namespace Tarvex.Server;
 /// Answers the requests about accounts, byte for byte as clients write them. A request without an answer is refused: it is cut short, of
 /// another format, or not signed with the account's secret.
 /// </summary>
-public sealed class AccountService(AccountStore accounts, string host, ushort gamePort, ITimer timer)
+public sealed class AccountService(AccountStore accounts, TarvexEnviroment env, string host, ushort gamePort, ITimer timer)
 {
     private readonly AccountLimit _limit = new(timer);
+    private readonly VeskLoginGuard _guard = new(timer);
     private readonly bool _isLocal = IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
+
+    /// <summary>
+    /// There is no platform to ask whose login one is, and a checksum proves little: whoever has seen a player's datagrams could bind the account to
+    /// a login of his own, and have it for good.
+    /// </summary>
+    private bool canBind => env != TarvexEnviroment.Production;
 
     /// <param name="client">Where the request comes from.</param>
     public Reply Login(VeskSpan body, IPAddress client) => Answer(body, stream =>
@@ -20,11 +27,11 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
         if (request.build != TarvexVersion.current.code)
             return HttpStatusCode.UpgradeRequired;
 
-        var (isKnown, login) = (request.account is not null, request.login);
+        var (isKnown, login) = (request.account is not null, canBind ? request.login : null);
         var account = accounts.Find(request.account ?? Guid.Empty);
         if (isKnown && account is null)
             return HttpStatusCode.Gone;
-        if (!IsSigned(stream, account) || login is { } given && !IsProven(given))
+        if (!IsSigned(stream, account, client) || login is { } given && !IsProven(given))
             return HttpStatusCode.BadRequest;
 
         var bound = login is { } named ? accounts.FindByLogin(named.name) : null;
@@ -50,11 +57,11 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
         return reply.span;
     });
 
-    public Reply Bind(VeskSpan body) => Answer(body, stream =>
+    public Reply Bind(VeskSpan body, IPAddress client) => Answer(body, stream =>
     {
         var request = BindRequest.Read(stream, hasLogin: true);
         var account = accounts.Find(request.account);
-        if (account is null || !IsSigned(stream, account) || request.login is not { } login || !IsProven(login))
+        if (!canBind || account is null || !IsSigned(stream, account, client) || request.login is not { } login || !IsProven(login))
             return HttpStatusCode.BadRequest;
 
         return accounts.FindByLogin(login.name) is { } bound && bound.id != account.id
@@ -62,10 +69,10 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
             : Bound(TryBind(account, login));
     });
 
-    public Reply Tear(VeskSpan body) => Answer(body, stream =>
+    public Reply Tear(VeskSpan body, IPAddress client) => Answer(body, stream =>
     {
         var account = accounts.Find(BindRequest.Read(stream, hasLogin: false).account);
-        if (account is null || !IsSigned(stream, account))
+        if (account is null || !IsSigned(stream, account, client))
             return HttpStatusCode.BadRequest;
 
         accounts.Save(account = account with { login = null });
@@ -73,11 +80,11 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
     });
 
     /// <summary>The name of a player, for the list of regions.</summary>
-    public Reply Info(VeskSpan body) => Answer(body, stream =>
+    public Reply Info(VeskSpan body, IPAddress client) => Answer(body, stream =>
     {
         var request = InfoRequest.Read(stream);
         var account = request.account is { } id ? accounts.Find(id) : accounts.FindByLogin(request.login);
-        if (!IsSigned(stream, request.account is null ? null : account))
+        if (!IsSigned(stream, request.account is null ? null : account, client))
             return HttpStatusCode.BadRequest;
 
         var reply = new VeskWriteStream(64);
@@ -101,10 +108,10 @@ public sealed class AccountService(AccountStore accounts, string host, ushort ga
     }
 
     /// <summary>Whether only the checksum is left, and the account's secret made it.</summary>
-    private static bool IsSigned(VeskReadStream stream, Account? account) =>
-        stream.bytesLeft == VeskChecksum.Size && stream.VerifyChecksum(account?.secret ?? VeskSpan.empty);
+    private bool IsSigned(VeskReadStream stream, Account? account, IPAddress client) => stream.bytesLeft == VeskChecksum.Size
+        && (account is null ? stream.VerifyChecksum(VeskSpan.empty) : _guard.Verify(stream, account.secret, account.id, client.GetAddressBytes()));
 
-    /// <summary>There is no platform to ask here. So whoever binds a login first says which token proves it.</summary>
+    /// <summary>Whoever binds a login first says which token proves it.</summary>
     private bool IsProven(PlatformLogin login)
     {
         if (login.name == "" || login.token.length == 0)

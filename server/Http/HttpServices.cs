@@ -67,10 +67,10 @@ public sealed class HttpServices(
 
         _app = builder.Build();
         _app.MapGet("/ping", (HttpContext request) => Results.Text(Introduce(request.Connection.RemoteIpAddress!, options.player)));
-        _app.MapPost("/", request => Answer(request, Binary, body => accounts.Login(body, request.Connection.RemoteIpAddress!)));
-        _app.MapPost("/bind", request => Answer(request, Binary, body => accounts.Bind(body)));
-        _app.MapPost("/tear", request => Answer(request, Binary, body => accounts.Tear(body)));
-        _app.MapPost("/info", request => Answer(request, Binary, body => accounts.Info(body)));
+        _app.MapPost("/", request => Answer(request, accounts.Login));
+        _app.MapPost("/bind", request => Answer(request, accounts.Bind));
+        _app.MapPost("/tear", request => Answer(request, accounts.Tear));
+        _app.MapPost("/info", request => Answer(request, accounts.Info));
         _app.MapGet(
             "/leaderboards/history/{user?}", request => Answer(request, Json, _ => leaderboards.GetHistory(GetId(request, "user"))));
         _app.MapPost("/find/trades", request => Answer(request, Json, body => trades.Find(body)));
@@ -100,6 +100,9 @@ public sealed class HttpServices(
         IPAddress.IsLoopback(asker) ? $"{TarvexVersion.current.Full()} {LocalLogin.Describe(player)}" : TarvexVersion.current.Full();
 
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
+
+    private Task Answer(HttpContext context, Func<VeskSpan, IPAddress, Reply> answer) =>
+        Answer(context, Binary, body => answer(body, context.Connection.RemoteIpAddress!));
 
     private async Task Answer(HttpContext context, string contentType, Func<VeskSpan, Reply> answer)
     {

@@ -46,7 +46,7 @@ public sealed class AccountServiceTests
     public void LoginLeadsToItsAccountFromAnyDevice()
     {
         var (id, secret) = LogInAsNew();
-        var bound = Check(_service.Bind(Write(secret, [1], id, Android, "flip", Token)), secret);
+        var bound = Check(Bind(Write(secret, [1], id, Android, "flip", Token)), secret);
         Assert.That((bound.ReadU8(), bound.ReadBool()), Is.EqualTo((1, true)));
         Restart();
 
@@ -54,7 +54,7 @@ public sealed class AccountServiceTests
         foreach (var wrong in new byte[][] { [], [9], [1, 2] })
             Assert.That(Login(Write(default, [1, 0], Build, (byte)(Android | WithLogin), "flip", wrong)).status, Is.EqualTo(Refused));
 
-        var torn = Check(_service.Tear(Write(secret, [1], id, Android)), secret);
+        var torn = Check(Tear(Write(secret, [1], id, Android)), secret);
         Assert.That((torn.ReadU8(), torn.ReadBool()), Is.EqualTo((1, false)));
         Assert.That(LogInAsNew("flip", Token).id, Is.Not.EqualTo(id));
     }
@@ -69,7 +69,7 @@ public sealed class AccountServiceTests
         var requests = new[]
         {
             Login(Write(secret, [1, 1], id, false, Build, (byte)(Android | WithLogin), "flip", Token)),
-            _service.Bind(Write(secret, [1], id, Android, "flip", Token)),
+            Bind(Write(secret, [1], id, Android, "flip", Token)),
         };
         foreach (var answer in requests)
         {
@@ -83,11 +83,11 @@ public sealed class AccountServiceTests
     public void InfoTellsTheName()
     {
         var (id, secret) = LogInAsNew("flip", Token);
-        Assert.That(_service.Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo(new byte[] { 0 }));
+        Assert.That(Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo(new byte[] { 0 }));
 
         _accounts.Save(_accounts.Find(id)! with { nick = "Flip" });
-        Assert.That(_service.Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
-        Assert.That(_service.Info(Write(default, [1, 2], "flip")).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
+        Assert.That(Info(Write(secret, [1, 1], id)).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
+        Assert.That(Info(Write(default, [1, 2], "flip")).content.ToArray(), Is.EqualTo("\u0001\u0004Flip"u8.ToArray()));
     }
 
     [Test]
@@ -100,8 +100,46 @@ public sealed class AccountServiceTests
             Assert.That(Login(login.AsSpan()[..length].ToArray()).status, Is.EqualTo(Refused), $"cut to {length} bytes");
         Assert.That(Login(Write(new byte[16], [1, 1], id, false, Build, Android)).status, Is.EqualTo(Refused));
         Assert.That(Login(Write(secret, [1, 1], Guid.NewGuid(), false, Build, Android)).status, Is.EqualTo(HttpStatusCode.Gone));
-        Assert.That(_service.Bind(Write(new byte[16], [1], id, Android, "flip", Token)).status, Is.EqualTo(Refused));
-        Assert.That(_service.Tear(Write(new byte[16], [1], id, Android)).status, Is.EqualTo(Refused));
+        Assert.That(Bind(Write(new byte[16], [1], id, Android, "flip", Token)).status, Is.EqualTo(Refused));
+        Assert.That(Tear(Write(new byte[16], [1], id, Android)).status, Is.EqualTo(Refused));
+    }
+
+    /// <summary>There, nobody could prove whose it is: the account would be the first one's who says so.</summary>
+    [Test]
+    public void NoLoginLeadsToAnAccountWherePeoplePlay()
+    {
+        var (id, secret) = LogInAsNew("flip", Token);
+        var (other, otherSecret) = LogInAsNew();
+        Restart(TarvexEnviroment.Production);
+
+        Assert.That(Bind(Write(otherSecret, [1], other, Android, "flop", Token)).status, Is.EqualTo(Refused));
+        Assert.That(LogInAsNew("flip", Token).id, Is.Not.EqualTo(id));
+        foreach (var (account, key, login) in new[] { (id, secret, "flip"), (other, otherSecret, "flip"), (other, otherSecret, "flop") })
+        {
+            var reply = Check(Login(Write(key, [1, 1], account, false, Build, (byte)(Android | WithLogin), login, Token)), key);
+            Assert.That(reply.ReadU8(), Is.EqualTo(1));
+            Assert.That(_accounts.Find(account)!.login?.name, Is.EqualTo(account == id ? "flip" : null));
+        }
+    }
+
+    /// <summary>Their checksum is short enough to try all.</summary>
+    [TestCase("10.0.0.2", "::ffff:10.0.0.2", "10.0.0.3")]
+    [TestCase("fd00::1:0:0:1", "fd00::1:0:0:2", "fd00:0:0:1::1")]
+    public void WhoGuessesIsNotReadForAMinute(string address, string neighbour, string other)
+    {
+        var ((id, secret), (friend, friendSecret)) = (LogInAsNew(), LogInAsNew());
+        for (var i = 0; i < 99; i++)
+            Info(Write(new byte[16], [1, 1], id), address);
+        Assert.That(Read(id, secret, neighbour), Is.EqualTo(HttpStatusCode.OK));
+
+        Assert.That(Read(id, new byte[16], address), Is.EqualTo(Refused));
+        Assert.That(Read(id, secret, neighbour), Is.EqualTo(Refused));
+        Assert.That((Read(id, secret, other), Read(friend, friendSecret, address)), Is.EqualTo((HttpStatusCode.OK, HttpStatusCode.OK)));
+
+        _timer.realtimeMs += 61_000;
+        Assert.That(Read(id, secret, address), Is.EqualTo(HttpStatusCode.OK));
+
+        HttpStatusCode Read(Guid account, VeskSpan key, string from) => Info(Write(key, [1, 1], account), from).status;
     }
 
     [Test]
@@ -155,18 +193,21 @@ public sealed class AccountServiceTests
     }
 
     private Reply Login(VeskSpan request, string from = "10.0.0.2") => _service.Login(request, IPAddress.Parse(from));
+    private Reply Bind(VeskSpan request) => _service.Bind(request, IPAddress.Parse("10.0.0.2"));
+    private Reply Tear(VeskSpan request) => _service.Tear(request, IPAddress.Parse("10.0.0.2"));
+    private Reply Info(VeskSpan request, string from = "10.0.0.2") => _service.Info(request, IPAddress.Parse(from));
 
-    private void Start()
+    private void Start(TarvexEnviroment enviroment = TarvexEnviroment.Local)
     {
         _database = new Database(_folder, new TestLogger());
         _accounts = new AccountStore(_database, _timer);
-        _service = new AccountService(_accounts, "10.0.0.1", 777, _timer);
+        _service = new AccountService(_accounts, enviroment, "10.0.0.1", 777, _timer);
     }
 
-    private void Restart()
+    private void Restart(TarvexEnviroment enviroment = TarvexEnviroment.Local)
     {
         _database.Dispose();
-        Start();
+        Start(enviroment);
     }
 
     private (Guid id, VeskSpan secret) LogInAsNew(string? login = null, byte[]? token = null)

@@ -39,7 +39,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
         if (isBlocking)
             throw new NotSupportedException("Nothing waits in this network: let the client read by itself");
 
-        var bound = new IPEndPoint(IPAddress.Loopback, local.Port != 0 ? local.Port : ++_lastPort);
+        var bound = new IPEndPoint(local.Address, local.Port != 0 ? local.Port : ++_lastPort);
         return policy == VeskNetPolicy.Udp ? new DatagramSocket(this, bound) : new StreamSocket(this, bound);
     }
 
@@ -63,6 +63,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
         protected readonly TestNet _net = net;
 
         public IPEndPoint localEndPoint => local;
+        public virtual IPEndPoint remoteEndPoint => throw new NotSupportedException();
 
         public abstract bool Poll();
         public abstract int Send(ReadOnlySpan<byte> bytes);
@@ -125,13 +126,15 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
         public override void Close() => _net._datagramSockets.Remove(localEndPoint.Port);
     }
 
-    private sealed class StreamSocket(TestNet net, IPEndPoint local) : TestSocket(net, local)
+    private sealed class StreamSocket(TestNet net, IPEndPoint local, IPEndPoint? remote = null) : TestSocket(net, local)
     {
         private readonly Queue<(byte[] bytes, long arrivalMs)> _inbox = [];
         private readonly Queue<StreamSocket> _backlog = [];
         private StreamSocket? _peer;
         private int _readCount;
         private long _lastArrivalMs;
+
+        public override IPEndPoint remoteEndPoint => remote!;
 
         public override bool Poll() => _backlog.Count > 0 || (_inbox.TryPeek(out var first) && first.arrivalMs <= _net.nowMs);
 
@@ -150,7 +153,7 @@ public sealed class TestNet(ITimer timer, int seed = 1) : IVeskNetSocketFactory
             if (!_net._listeners.TryGetValue(((IPEndPoint)peer).Port, out var listener))
                 return Task.FromResult(false);
 
-            _peer = new StreamSocket(_net, listener.localEndPoint) { _peer = this };
+            _peer = new StreamSocket(_net, listener.localEndPoint, localEndPoint) { _peer = this };
             listener._backlog.Enqueue(_peer);
             return Task.FromResult(true);
         }

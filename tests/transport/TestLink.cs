@@ -80,9 +80,9 @@ internal sealed class TestLink
     }
 
     /// <summary>A bare socket that can send the server anything.</summary>
-    public IVeskNetSocket ConnectStranger(VeskNetPolicy policy = VeskNetPolicy.Udp)
+    public IVeskNetSocket ConnectStranger(VeskNetPolicy policy = VeskNetPolicy.Udp, string address = "127.0.0.1")
     {
-        var socket = net.Create(port: 0, VeskNetFamily.IPv4, policy, isBlocking: false);
+        var socket = net.Create(new IPEndPoint(IPAddress.Parse(address), 0), policy, isBlocking: false);
         if (policy == VeskNetPolicy.Udp)
             socket.Connect(endPoint);
         else

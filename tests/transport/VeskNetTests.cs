@@ -1,3 +1,5 @@
+using Ostrel.Testing;
+
 namespace Ostrel.Net.Tests;
 
 public sealed class VeskNetTests
@@ -46,6 +48,71 @@ public sealed class VeskNetTests
         Assert.That(link.client.IsClosed(), Is.True);
         Assert.That((link.peers.Count, answers), Is.EqualTo((0, 0)));
         Assert.That(link.logger.messages, Has.Count.EqualTo(1));
+    }
+
+    /// <summary>The checksum is short enough to try all.</summary>
+    [TestCase(Udp, Tcp)]
+    [TestCase(Tcp, Udp)]
+    public void WhoGuessesIsNotReadForAMinute(VeskNetPolicy policy, VeskNetPolicy other)
+    {
+        var link = new TestLink();
+        Guess(from: "127.0.0.2");
+        link.ConnectAndWait(policy);
+        Guess(from: "127.0.0.1");
+        link.AssertTalks();
+
+        Connect(policy, peers: 1);
+        Connect(other, peers: 2);
+        link.AssertTalks();
+        link.Run(ms: 61000);
+        Connect(policy, peers: 3);
+        link.AssertTalks();
+
+        void Connect(VeskNetPolicy way, int peers)
+        {
+            link.Connect(way);
+            link.Run(ms: 100);
+            Assert.That(link.peers, Has.Count.EqualTo(peers));
+        }
+
+        void Guess(string from)
+        {
+            for (uint guess = 0; guess < 100; guess++)
+            {
+                var login = new VeskWriteStream(32);
+                if (policy == Udp)
+                    login.WriteU8(1);
+                else
+                    login.WriteU16(24);
+                login.WriteU32(0);
+                login.WriteGuid(link.user);
+                login.WriteU32(guess);
+                link.ConnectStranger(policy, from).Send(login.span.AsSpan());
+                link.Run(ms: 16);
+            }
+        }
+    }
+
+    [Test]
+    public void FloodOfForgedSendersCostsNoMemoryAndNobodyElse()
+    {
+        var guard = new VeskLoginGuard(new ManualTimer());
+        var (user, secret, address) = (Guid.NewGuid(), new byte[16], new byte[4]);
+        var (right, wrong) = (new VeskWriteStream(4), new VeskReadStream(new byte[4]));
+        right.WriteChecksum(secret);
+        guard.Verify(wrong, secret, user, address);
+
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 2_000_000; i++)
+        {
+            BitConverter.TryWriteBytes(address, i / 100);
+            guard.Verify(wrong, secret, user, address);
+        }
+
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - allocated, Is.Zero);
+        Assert.That(guard.Verify(new VeskReadStream(right.span), secret, user, address), Is.False);
+        for (byte i = 0; i < 100; i++)
+            Assert.That(guard.Verify(new VeskReadStream(right.span), secret, user, [i, 0, 0, 10]), Is.True);
     }
 
     [TestCase(Udp)]

@@ -9,6 +9,7 @@ public sealed partial class VeskNetServer
         // Connections that have not shown who they are hold a buffer each, so there are few, and the oldest has to go first.
         private const int MaxStrangers = 32;
 
+        private readonly VeskLoginGuard _guard = new(server._timer);
         private readonly List<TcpPeer> _strangers = [];
 
         public void Execute()
@@ -26,7 +27,7 @@ public sealed partial class VeskNetServer
             for (var i = _strangers.Count - 1; i >= 0; i--)
             {
                 var stranger = _strangers[i];
-                stranger.ReadLogin();
+                stranger.ReadLogin(_guard);
                 if (stranger.status == VeskNetChannelStatus.Connecting)
                     continue;
 
@@ -62,12 +63,14 @@ public sealed partial class VeskNetServer
     private sealed class TcpPeer : VeskTcpChannel, IInternalPeer
     {
         private readonly VeskNetServer _server;
+        private readonly byte[] _address;
         private readonly long _sinceMs;
 
         public TcpPeer(VeskNetServer server, IVeskNetSocket socket)
         {
             _server = server;
             _socket = socket;
+            _address = socket.remoteEndPoint.Address.GetAddressBytes();
             _sinceMs = server._nowMs;
             status = VeskNetChannelStatus.Connecting;
         }
@@ -77,7 +80,7 @@ public sealed partial class VeskNetServer
         protected override long nowMs => _server._nowMs;
 
         /// <summary>The first frame must show who the client is.</summary>
-        public void ReadLogin()
+        public void ReadLogin(VeskLoginGuard guard)
         {
             ReadFrames();
             if (this.IsClosed())
@@ -91,7 +94,7 @@ public sealed partial class VeskNetServer
                 return;
             }
 
-            if (!VeskNetLogin.TryRead(new VeskReadStream(frame), _server._findSecret, out var login, out _))
+            if (!VeskNetLogin.TryRead(new VeskReadStream(frame), _server._findSecret, guard, _address, out var login, out _))
             {
                 Close();
                 return;

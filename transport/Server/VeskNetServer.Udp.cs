@@ -23,6 +23,7 @@ public sealed partial class VeskNetServer
         private readonly Dictionary<Guid, Offer> _lastOffers = [];
         private readonly byte[] _buf = new byte[2048];
         private readonly SocketAddress _sender = new(socket.localEndPoint.AddressFamily);
+        private readonly VeskLoginGuard _guard = new(server._timer);
         private readonly VeskReadStream _reader = new(VeskSpan.empty);
         private readonly VeskWriteStream _writer = new(32);
 
@@ -69,7 +70,7 @@ public sealed partial class VeskNetServer
 
         private bool TryReadRequest()
         {
-            if (!VeskNetLogin.TryRead(_reader, server._findSecret, out var login, out var secret))
+            if (!VeskNetLogin.TryRead(_reader, server._findSecret, _guard, GetSenderAddress(), out var login, out var secret))
                 return false;
 
             // A repeated request gets the same answer and resets nothing. Two logins within 100 ms bear the same stamp: the address tells.
@@ -101,6 +102,10 @@ public sealed partial class VeskNetServer
 
             return offer.peer.TryReceive(datagram, chan);
         }
+
+        /// <summary>Where systems keep it in what they say of a sender.</summary>
+        private ReadOnlySpan<byte> GetSenderAddress() =>
+            _sender.Family == AddressFamily.InterNetworkV6 ? _sender.Buffer.Span.Slice(8, 16) : _sender.Buffer.Span.Slice(4, 4);
 
         private Offer Add(VeskNetLogin login, VeskSpan secret)
         {

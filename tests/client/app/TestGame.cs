@@ -166,7 +166,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             return Task.FromException<byte[]>(problem);
 
         // A restarted server has read them anew.
-        var accounts = new AccountService(server.accounts, "127.0.0.1", (ushort)server.endPoint.Port, server.timer);
+        var accounts = new AccountService(server.accounts, TarvexEnviroment.Production, "127.0.0.1", (ushort)server.endPoint.Port, server.timer);
         var reply = accounts.Login(body, IPAddress.Loopback);
         if (reply.status == HttpStatusCode.Gone)
             throw new UnknownAccountException();

@@ -1,0 +1,72 @@
+namespace Ostrel.Net;
+
+/// <summary>
+/// A login is proven by a short checksum, which one finds in hours by trying all. So whoever was wrong too often in a minute isn't read until
+/// it is over: only for that account and from that address, as others may stand behind the same router.
+/// </summary>
+public sealed class VeskLoginGuard(ITimer timer)
+{
+    private const int MostWrong = 100;
+    private const long MinuteMs = 60000;
+
+    // Whoever has one IPv6 address has all that begin alike.
+    private const int NetworkSize = 8;
+
+    // Anyone can send from millions of addresses that aren't his, so the counts share a table that never grows. Each stands in several places at
+    // once: strangers may fill up one of them, but hardly all.
+    private const int Places = 4;
+    private const int TableSize = 1 << 20;
+
+    private byte[,]? _counts;
+    private long _sinceMs;
+
+    private static ReadOnlySpan<byte> IPv4Prefix => [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xFF, 0xFF];
+
+    /// <summary>Whether the account's secret has made the checksum of what the stream reads.</summary>
+    /// <param name="address">Four or sixteen bytes.</param>
+    public bool Verify(VeskReadStream stream, VeskSpan secret, Guid user, ReadOnlySpan<byte> address)
+    {
+        if (VeskNetTimes.IsOver(MinuteMs, _sinceMs, timer.realtimeMs))
+        {
+            _sinceMs = timer.realtimeMs;
+            if (_counts is not null)
+                Array.Clear(_counts);
+        }
+
+        var network = address.StartsWith(IPv4Prefix) ? address[IPv4Prefix.Length..] : address[..Math.Min(address.Length, NetworkSize)];
+        if (IsGuessing(user, network))
+            return false;
+        if (stream.VerifyChecksum(secret))
+            return true;
+
+        _counts ??= new byte[Places, TableSize];
+        for (var place = 0; place < Places; place++)
+        {
+            ref var count = ref _counts[place, Find(place, user, network)];
+            count = (byte)Math.Min(count + 1, MostWrong);
+        }
+
+        return false;
+    }
+
+    private bool IsGuessing(Guid user, ReadOnlySpan<byte> network)
+    {
+        for (var place = 0; _counts is not null && place < Places; place++)
+        {
+            if (_counts[place, Find(place, user, network)] < MostWrong)
+                return false;
+        }
+
+        return _counts is not null;
+    }
+
+    /// <summary>Nobody can say beforehand whose count stands beside whose: each run of the program has others.</summary>
+    private static int Find(int place, Guid user, ReadOnlySpan<byte> network)
+    {
+        var hash = new HashCode();
+        hash.Add(place);
+        hash.Add(user);
+        hash.AddBytes(network);
+        return hash.ToHashCode() & (TableSize - 1);
+    }
+}
