@@ -125,6 +125,19 @@ public sealed class TradeTests
         Assert.That(Find(service, player.account, "\"limit\":100"), Has.Count.EqualTo(60).And.None.Matches<Trade>(lot => lot.tradeId == cheapest.tradeId));
     }
 
+    [TestCase(TarvexEnviroment.Local, true)]
+    [TestCase(TarvexEnviroment.Production, false)]
+    public void OnlyDevelopersFillThePostAndEndLots(TarvexEnviroment enviroment, bool isAllowed)
+    {
+        using var game = new SteppedGame(RealWorld.Create, enviroment);
+        var (market, service) = (game.server.market, new TradeService(game.server.realm, game.accounts, game.server.market));
+        market.Add(Guid.NewGuid(), "Wool", 0, new InventoryStack(Tuft, 1), 10);
+        var lot = market.FindUnsold().Single();
+
+        Assert.That((service.Expire(lot.tradeId) is not null, lot.expired < game.server.realm.ticker.currentTick), Is.EqualTo((isAllowed, isAllowed)));
+        Assert.That((service.Generate() is not null, market.FindOf(Guid.Empty).Any()), Is.EqualTo((isAllowed, isAllowed)));
+    }
+
     private static List<Trade> Find(TradeService service, Account account, string query)
     {
         var request = $$"""{"user":"{{account.id.ToZBase32()}}","auth":"{{account.secret.ToZBase32()}}",{{query}}}""";
