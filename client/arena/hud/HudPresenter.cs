@@ -16,6 +16,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         var (me, observer, mt) = (core.world.me, world.observer, flow.mtouch);
         var equipment = me.equipment?.slots ?? throw new InvalidOperationException("The player has nothing to wear.");
 
+        hands = new ArenaHands(world, flow.intent);
         dpad = new DpadPresenter(queue, mt);
         grenadeButton = new GrenadeButtonPresenter(world, equipment[EquipmentSlot.Grenade], observer, flow.vibrator, queue, mt);
         charmButton = new CharmButtonPresenter(world, equipment[EquipmentSlot.Charm], observer, queue, mt);
@@ -41,7 +42,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
 
         QuickSlotButtonPresenter CreateQuickSlot(int index) => new(
             owner, world, core, equipment[index], equipment[EquipmentSlot.Weapon], observer, flow.notificationManager, flow.soundManager, flow.vibrator,
-            flow.intent, queue, mt);
+            flow.intent, hands, queue, mt);
     }
 
     /// <summary>New players see only what they need to walk and fight.</summary>
@@ -52,6 +53,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
     /// <summary>Here one can make things and furnish.</summary>
     public bool isHomeLoc { get; }
 
+    public ArenaHands hands { get; }
     public BuildingsCounterPresenter buildingsCounter { get; }
     public DpadPresenter dpad { get; }
     public AttackButtonPresenter attackButton { get; }

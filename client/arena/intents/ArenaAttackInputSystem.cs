@@ -6,7 +6,7 @@ namespace Game;
 /// Attacks as long as the button is held, but does not go on into the air when the target is gone. Who lets go still walks up to the one whom he
 /// has pressed for, but not to those who came next.
 /// </summary>
-public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, IntentEntity intent) : IExecuteSystem
+public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, ArenaHands hands, IntentEntity intent) : IExecuteSystem
 {
     private bool _lockOnTarget;
     private uint _firstTarget;
@@ -25,7 +25,7 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
         intent.EnsureEnterBattleModeComp();
         if (status == ButtonStatus.Push)
             _firstTarget = target;
-        if (target == 0 && _lockOnTarget || button.MustWait(world, intent))
+        if (target == 0 && _lockOnTarget || button.MustWait(hands, intent))
             return;
 
         _lockOnTarget = target != 0;

@@ -1,4 +1,5 @@
 using Ostrel;
+using Tarvex.Core;
 
 namespace Game;
 
@@ -11,14 +12,16 @@ public sealed class ArenaCharmInputSystem(IHudButton button, IntentEntity intent
     }
 }
 
-public sealed class ArenaInteractInputSystem(ArenaWorld world, IHudButton button, IntentEntity intent, IVibrator vibrator) : IExecuteSystem
+public sealed class ArenaInteractInputSystem(ArenaWorld world, IHudButton button, ArenaHands hands, IntentEntity intent, IVibrator vibrator)
+    : IExecuteSystem
 {
     public void Execute()
     {
-        if (button.GetStatus() != ButtonStatus.Push || world.currentInteractionTarget == 0)
+        var target = world.currentInteractionTarget;
+        if (button.GetStatus() != ButtonStatus.Push || target == 0)
             return;
 
-        intent.SetAction(ActionIntentType.Interact, world.currentInteractionTarget);
+        hands.Ask(this, () => intent.SetAction(ActionIntentType.Interact, target), ActivityType.Gather);
         vibrator.TryVibrate(Vibrator.Type.PlayerUseInteract);
     }
 }

@@ -3,8 +3,9 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Shows how the player feels as soon as the hands are free.</summary>
-public sealed class ArenaEmoteIntentSystem(ITarvexCore core, ArenaWorld world, INotificationManager notify, IntentEntity intent)
+/// <summary>Shows how the player feels as soon as the hands are free. Whatever else he wants comes first: a dance lasts a minute.</summary>
+public sealed class ArenaEmoteIntentSystem(
+    ITarvexCore core, ArenaWorld world, ArenaHands hands, INotificationManager notify, IntentEntity intent)
     : IntentSystem<IntentEmoteComponent>(intent)
 {
     protected override IntentAction Execute(IntentEmoteComponent emote)
@@ -12,7 +13,7 @@ public sealed class ArenaEmoteIntentSystem(ITarvexCore core, ArenaWorld world, I
         var activity = world.myAgent.GetActivity();
         if (activity == emote.type || activity.IsKindOfDeath() || activity == ActivityType.TradePromote)
             return Drop;
-        if (world.myAgent.CanStartActivity(emote.type) != AgentExtensions.CanStartActivityResult.Ok)
+        if (!hands.areFree && !activity.IsEmote())
             return Keep;
 
         _intentEntity.RemoveActionComp();

@@ -9,7 +9,7 @@ namespace Game;
 /// Aims while the stick is held, and throws when it is let go, or as soon as the hands are free; a touch too short to have been meant so keeps the
 /// grenade.
 /// </summary>
-public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPresenter button, IntentEntity intent) : IExecuteSystem
+public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPresenter button, ArenaHands hands, IntentEntity intent) : IExecuteSystem
 {
     private const double CantThrowTime = 0.05;
 
@@ -21,22 +21,25 @@ public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPrese
         _isPulled = (_isPulled || button.GetStatus().IsPressed()) && !activity.IsKindOfDeath();
         if (button.status == GrenadeButtonStatus.Aim)
         {
-            intent.SetGrenade(GetPoint().ToV2(), GrenadeIntentType.Aim);
+            if (!hands.areAsked)
+                intent.SetGrenade(GetPoint().ToV2(), GrenadeIntentType.Aim);
             return;
         }
 
-        if (!_isPulled && activity != ActivityType.Aim)
-            return;
-
         var isThrown = _isPulled && button.status == GrenadeButtonStatus.Ready && button.aimTime > CantThrowTime;
-        if (isThrown && world.myAgent.CanStartActivity(ActivityType.ThrowGrenade) != AgentExtensions.CanStartActivityResult.Ok)
-            return;
-
         _isPulled = false;
+        if (activity == ActivityType.Aim)
+            LetGo(isThrown);
+        else if (isThrown)
+            hands.Ask(this, () => LetGo(isThrown: true), ActivityType.ThrowGrenade);
+    }
+
+    private void LetGo(bool isThrown)
+    {
         var point = GetPoint();
         if (isThrown && world.myAgent.CanThrow(point))
             intent.SetGrenade(point.ToV2(), GrenadeIntentType.Throw);
-        else if (activity == ActivityType.Aim)
+        else if (world.myAgent.GetActivity() == ActivityType.Aim)
             intent.SetGrenade(Vector2.Zero, GrenadeIntentType.Drop);
     }
 

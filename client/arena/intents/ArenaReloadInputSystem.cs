@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>Reloads when the player says so, or attacks with an empty weapon.</summary>
 public sealed class ArenaReloadInputSystem(
-    IHudButton reloadButton, IHudButton attackButton, ArenaWorld world, IntentEntity intent, IVibrator vibrator) : IExecuteSystem
+    IHudButton reloadButton, IHudButton attackButton, ArenaWorld world, ArenaHands hands, IntentEntity intent, IVibrator vibrator) : IExecuteSystem
 {
     public void Execute()
     {
@@ -13,11 +13,17 @@ public sealed class ArenaReloadInputSystem(
         if (weapon is not { info.charge: { } charge, slot.stack: { } stack })
             return;
 
-        var isWanted = reloadButton.GetStatus().IsPressed() && stack.charge < charge.capacity
-            || attackButton.GetStatus().IsPressed() && stack.charge == 0 && !attackButton.MustWait(world, intent);
-        if (!isWanted || world.myAgent.activity is null or { type: ActivityType.Reload })
+        if (stack.charge >= charge.capacity || world.myAgent.activity is null or { type: ActivityType.Reload })
             return;
 
+        if (reloadButton.GetStatus().IsPressed())
+            hands.Ask(this, Reload, ActivityType.Reload);
+        else if (attackButton.GetStatus().IsPressed() && stack.charge == 0 && !attackButton.MustWait(hands, intent))
+            Reload();
+    }
+
+    private void Reload()
+    {
         intent.SetAction(ActionIntentType.Reload, target: 0);
         vibrator.TryVibrate(Vibrator.Type.PlayerReloadWeapon);
     }

@@ -16,6 +16,13 @@ public sealed class AskingTests : PlayerTests
     private static readonly string[] Deeds =
         ["attack held", "a blow let go", "a blow, then walking", "walking", "walking against the hamper", "eating"];
 
+    /// <summary>Both in one blow.</summary>
+    private static readonly (string first, string second)[] Pairs =
+    [
+        ("bandages", "other weapon"), ("other weapon", "bandages"), ("reload", "bandages"), ("bandages", "reload"), ("reload", "other weapon"),
+        ("bandages", "grenade"), ("grenade", "mine"), ("hand", "mine"), ("hand", "charm"), ("feeling", "reload"),
+    ];
+
     private FieldEntity _chest = null!;
     private FieldEntity _dummy = null!;
 
@@ -34,16 +41,17 @@ public sealed class AskingTests : PlayerTests
         Ask[] asks =
         [
             new("bandages", () => Click(view.quickSlot2Button), (_, agent) => agent.GetActivity() == ActivityType.ConsumeBandage),
-            new("other weapon", () => Click(view.quickSlotButton), (user, _) => user.equipment!.slots[0].GetItemInfo()?.weapon?.style == WeaponStyle.Bat),
-            new("reload", () => Click(view.reloadButton), (_, agent) => agent.GetActivity() == ActivityType.Reload),
+            new("other weapon", () => Click(view.quickSlotButton), (user, _) => user.equipment!.slots[0].GetItemInfo()?.weapon?.style == WeaponStyle.Rifle),
+            new("reload", () => Click(view.reloadButton), (_, agent) => agent.GetActivity() == ActivityType.Reload, leastMs: 2000),
             new("hand", () => Click(view.interactButton), (_, agent) => agent.GetActivity().IsUnlock(), isEndedByWalking: true),
             new("grenade", ThrowGrenade, (_, agent) => agent.GetActivity() == ActivityType.ThrowGrenade),
             new("charm", () => Click(view.charmButton), (_, agent) => agent.charmEffect is not null),
             new("mine", () => Click(view.quickSlot2Button), (_, agent) => agent.GetActivity() == ActivityType.ConsumeMine, isEndedByWalking: true),
             new("feeling", () => Click(view.emotePanel.emoteButtons[1]), (_, agent) => agent.GetActivity().IsEmote(), isEndedByWalking: true),
         ];
-        var problems = from deed in Deeds from ask in asks let problem = Try(ask, deed) where problem is not null select $"{ask.name}, {deed}: {problem}";
-        Assert.That(problems.ToArray(), Is.Empty);
+        var problems = from deed in Deeds from ask in asks select Try(deed, ask);
+        var pairs = from pair in Pairs select Try("a blow let go", asks.First(ask => ask.name == pair.first), asks.First(ask => ask.name == pair.second));
+        Assert.That(problems.Concat(pairs).OfType<string>(), Is.Empty);
     }
 
     [TestCase("landmine")]
@@ -88,10 +96,10 @@ public sealed class AskingTests : PlayerTests
     }
 
     /// <returns>What went wrong.</returns>
-    private string? Try(Ask ask, string deed)
+    private string? Try(string deed, params Ask[] asks)
     {
-        Prepare(ask.name == "mine" ? "landmine" : "bandages");
-        if (ask.name == "feeling")
+        Prepare(asks.Any(ask => ask.name == "mine") ? "landmine" : "bandages");
+        if (asks.Any(ask => ask.name == "feeling"))
         {
             Click(view.emotePanel.toggleButton);
             _game.Run(ms: 300);
@@ -99,27 +107,38 @@ public sealed class AskingTests : PlayerTests
 
         Begin(deed);
         _game.Run(ms: 100);
-        var isDimmed = ask.name is "bandages" or "mine" && !hud.quickSlot2Button.isEnabled;
-        var (own, server, startMs) = (new Watch(), new Watch(), _game.server.timer.realtimeMs);
-        ask.click();
-        for (var ms = 0L; ms < PatienceMs; ms = _game.server.timer.realtimeMs - startMs)
+        var isDimmed = asks[0].name is "bandages" or "mine" && !hud.quickSlot2Button.isEnabled;
+        var (watches, startMs) = (asks.Select(ask => (ask, own: new Watch(), server: new Watch())).ToArray(), _game.server.timer.realtimeMs);
+        foreach (var ask in asks)
         {
-            own.See(ask.isOn(_game.core.world.me, arena.myAgent), ms);
-            server.See(ask.isOn(me, agent), ms);
+            ask.click();
+            _game.Run(ms: ask == asks[^1] ? 0 : 100);
+        }
+
+        for (var ms = 0L; ms < PatienceMs * asks.Length; ms = _game.server.timer.realtimeMs - startMs)
+        {
+            foreach (var (ask, own, server) in watches)
+            {
+                own.See(ask.isOn(_game.core.world.me, arena.myAgent), ms);
+                server.See(ask.isOn(me, agent), ms);
+            }
+
             _game.Run(ms: 20);
         }
 
         // Holding the attack goes on afterwards, but the open hamper takes the hand off it.
-        if (deed == "attack held" && ask.name != "hand")
+        if (deed == "attack held" && asks[0].name != "hand")
             _game.RunUntil(() => agent.GetActivity() == ActivityType.Attack);
         Controls.input.held.Clear();
         _game.Run(ms: 4500);
 
         var (ownThings, things) = (Describe(_game.core.world.me), Describe(me));
-        var isRight = deed.Contains("walking") && ask.isEndedByWalking
-            ? server.totalMs < MomentMs
-            : (own.count, server.count) == (isDimmed ? (0, 0) : (1, 1)) && server.firstMs < SoonMs;
-        return isRight && ownThings == things ? null : $"{own} and {ownThings}, on the server {server} and {things}";
+        return watches.All(IsRight) && ownThings == things ? null : $"{deed}, {string.Join(", ", watches)}: {ownThings}, on the server {things}";
+
+        bool IsRight((Ask ask, Watch own, Watch server) seen) => deed.Contains("walking") && seen.ask.isEndedByWalking
+            ? seen.server.totalMs < MomentMs
+            : (seen.own.count, seen.server.count) == (isDimmed ? (0, 0) : (1, 1))
+                && seen.server.totalMs >= seen.ask.leastMs && seen.server.firstMs < SoonMs + PatienceMs * (asks.Length - 1);
     }
 
     private void Begin(string deed)
@@ -173,11 +192,11 @@ public sealed class AskingTests : PlayerTests
         if (_game.flow.popup.isAnyOpened)
             _game.flow.popup.OnBackClicked();
         Wear(0, "shotgun_1");
-        Wear(1, "bat_0");
+        Wear(1, "rifle_1");
         Wear(2, item, count: 3);
         Wear(3, "impact_grenade", count: 3);
         Give(0, "banana", count: 3);
-        var (weapon, charm) = (me.equipmentComp!.slots[0], Wear(EquipmentSlot.Charm, "charm_speed_increase_1"));
+        var (weapons, charm) = (me.equipmentComp!.slots.Take(2), Wear(EquipmentSlot.Charm, "charm_speed_increase_1"));
         PutNear(_chest, distance: 1);
         Change(() =>
         {
@@ -185,7 +204,8 @@ public sealed class AskingTests : PlayerTests
             _dummy.SetHealth(1000, 1000);
             _chest.SetLocked(20).SetInteractable(Interaction.Unlock).RemoveLootBlockComp();
             agent.RemoveCharmEffectComp().SetCharmCounter(charm, 8);
-            weapon.Set(weapon.stack.WithCharge(3));
+            foreach (var weapon in weapons)
+                weapon.Set(weapon.stack.WithCharge(3));
         });
     }
 
@@ -199,7 +219,12 @@ public sealed class AskingTests : PlayerTests
         string.Join(' ', user.equipment!.slots.Take(4).Select(slot => $"{slot.stack.itemId}:{slot.stack.count}:{slot.stack.charge}"));
 
     /// <param name="isOn">It is happening, as one side sees it.</param>
-    private sealed record Ask(string name, Action click, Func<ITarvexUserEntity, ITarvexFieldEntity, bool> isOn, bool isEndedByWalking = false);
+    /// <param name="leastMs">Cut short, it brings nothing.</param>
+    private sealed record Ask(
+        string name, Action click, Func<ITarvexUserEntity, ITarvexFieldEntity, bool> isOn, bool isEndedByWalking = false, int leastMs = 0)
+    {
+        public override string ToString() => name;
+    }
 
     private sealed class Watch
     {

@@ -108,7 +108,7 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
         slots.slots[0].Set(new InventoryStack(7, 1));
         _intent.SetConsume(slots.slots[0], itemId: 8);
 
-        new ArenaConsumeIntentSystem(null!, _arena.world, _intent, _ops, null!).Execute();
+        new ArenaConsumeIntentSystem(null!, _arena.world, _intent, _ops, null!, null!).Execute();
 
         Assert.That((_intent.consumeComp, _log.calls.Count), Is.EqualTo((default(IntentConsumeComponent), 0)));
     }

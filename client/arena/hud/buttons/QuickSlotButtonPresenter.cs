@@ -7,11 +7,10 @@ namespace Game;
 /// <summary>Draws the weapon that is kept there, or eats or lays what lies there.</summary>
 public sealed class QuickSlotButtonPresenter(
     INotificationOwner owner, ArenaWorld arenaWorld, ITarvexCore core, ITarvexInventorySlot slot, ITarvexInventorySlot weaponSlot,
-    ITickChangingObserver observer, INotificationManager notify, ISoundManager sound, IVibrator vibrator, IntentEntity intent,
+    ITickChangingObserver observer, INotificationManager notify, ISoundManager sound, IVibrator vibrator, IntentEntity intent, ArenaHands hands,
     IReactiveNodeSystem queue, IMultitouch mt) : HudButtonPresenter(queue, mt)
 {
-    private Tick _drawnTick;
-
+    public object? item => slot.GetItemInfo();
     public string countLabel { get; private set; } = "";
     public string stackIconName { get; private set; } = "";
     public bool isCountVisible { get; private set; }
@@ -24,20 +23,7 @@ public sealed class QuickSlotButtonPresenter(
 
         if (info.weapon is { } weapon)
         {
-            sound.Play(weapon.style.IsMeleeOrFist() ? SoundName.EquipArmor : SoundName.EquipWeapon);
-            if (DragUtils.IsWeaponBusy(arenaWorld.myAgent))
-            {
-                intent.SetConsume(slot, info.id);
-                return;
-            }
-
-            // Who presses again because a frame is late does not want the old one back.
-            if (_drawnTick == slot.currentTick)
-                return;
-
-            _drawnTick = slot.currentTick;
-            core.ops.DragItem(slot, weaponSlot);
-            vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
+            hands.Ask(weaponSlot, () => Draw(info.id, weapon.style));
             return;
         }
 
@@ -46,15 +32,10 @@ public sealed class QuickSlotButtonPresenter(
         var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
         var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null
             && !arenaWorld.myAgent.GetActivity().IsConsume();
-        if ((isBusy || result == UserExtensions.CanConsumeResult.Ok) && info.consumable is { } consumable)
-        {
-            sound.PlayConsumeSound(consumable.type);
-            intent.SetConsume(slot, info.id);
-        }
+        if (isBusy || result == UserExtensions.CanConsumeResult.Ok)
+            hands.Ask(slot, () => intent.SetConsume(slot, info.id), ActivityType.Consume);
         else if (result.GetTerm() is { } term)
-        {
             notify.Show(owner, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos(NotificationType.NotifyError)));
-        }
     }
 
     protected override void OnAttached()
@@ -74,5 +55,15 @@ public sealed class QuickSlotButtonPresenter(
         stackIconName = info?.GetIconName() ?? "";
         isEnabled.Set(info is not null && arenaWorld.arenaGameMode == ArenaGameMode.Battle && core.world.me.consumeBlock is null);
         isScaled.Set(info is not null && _isPressed);
+    }
+
+    private void Draw(uint weapon, WeaponStyle style)
+    {
+        if (slot.stack.itemId != weapon)
+            return;
+
+        sound.Play(style.IsMeleeOrFist() ? SoundName.EquipArmor : SoundName.EquipWeapon);
+        vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
+        core.ops.DragItem(slot, weaponSlot);
     }
 }

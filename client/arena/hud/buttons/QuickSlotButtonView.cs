@@ -11,6 +11,9 @@ public sealed class QuickSlotButtonView : HudButtonView<QuickSlotButtonPresenter
     public required Image emptyIcon { get; init; }
     public required TextLabel count { get; init; }
 
+    /// <summary>Whoever draws a weapon by a double click does not want the old one back.</summary>
+    object IPointerClick.subject => _presenter?.item ?? subject;
+
     public void OnPointerClick(Pointer pointer) => _presenter?.OnPointerClick();
 
     public Vector3 GetNotifyPos(Enum? notifyType) => transform.position;
