@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server;
@@ -19,12 +20,14 @@ public sealed class Database : IDisposable
     private const int PageSize = 1024;
 
     private static readonly TimeSpan FlushInterval = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan CopyInterval = TimeSpan.FromHours(1);
 
     // Who closes the game starts a server a moment later: the game's own one only notices and saves then.
     private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(5);
 
     private readonly string _path;
     private readonly IQzLogger _logger;
+    private readonly DatabaseCopy _copy;
     private readonly ProcessLock _lock;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -45,7 +48,8 @@ public sealed class Database : IDisposable
         _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock"), EndingTime)
             ?? throw new StartException($"Another server keeps its things in {folder}; if the game is open, close it first", ServerExit.FolderInUse);
         DatabaseCopy.Create(_path);
-        new DatabaseCopy(_path, logger).Renew();
+        _copy = new DatabaseCopy(_path, logger);
+        _copy.Begin();
         _connection = Open(_path);
         EnsurePageSize();
         Execute("PRAGMA journal_mode = WAL");
@@ -145,15 +149,22 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    /// <summary>Moves what is written into the main file. That waits for the disk, which no tick should do.</summary>
+    /// <summary>Moves what is written into the main file, and copies that. Both wait for the disk, which no tick should do.</summary>
     private async Task Flush()
     {
         using var connection = Open(_path);
         using var command = connection.CreateCommand();
         command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
+        var sinceCopy = Stopwatch.StartNew();
         for (var isFailing = false; !_closing.IsCancellationRequested;)
         {
             await Task.Delay(FlushInterval, _closing.Token).ContinueWith(_ => { });
+            if (sinceCopy.Elapsed > CopyInterval)
+            {
+                _copy.Renew();
+                sinceCopy.Restart();
+            }
+
             try
             {
                 command.ExecuteNonQuery();

@@ -2,7 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarvex.Server;
 
-/// <summary>Each start that finds the server's file sound keeps a copy of it. A start that finds it damaged goes on from there.</summary>
+/// <summary>
+/// Each start keeps a copy of the server's file, and so does each hour: whenever the file is sound. A start that finds it damaged goes on from the
+/// copy.
+/// </summary>
 internal sealed class DatabaseCopy(string path, IQzLogger logger)
 {
     /// <summary>The file holds the accounts' secrets.</summary>
@@ -22,14 +25,23 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         new FileStream(file, options).Dispose();
     }
 
-    public void Renew()
+    /// <summary>Only before anybody has the file open: all that he writes would be lost.</summary>
+    public void Begin()
     {
         if (!IsSound(path))
             GoOnFromCopy();
+        Renew();
+    }
 
+    /// <summary>Holds up nobody who writes meanwhile. The copy is of the moment at which it begins.</summary>
+    public void Renew()
+    {
         var fresh = _copy + ".new";
         try
         {
+            if (!IsSound(path))
+                throw new IOException("it is damaged, and the next start goes on from the earlier copy");
+
             File.Delete(fresh);
             Create(fresh);
             using (var connection = Database.Open(path))
@@ -47,7 +59,19 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             logger.LogError($"{path} has no new copy: {e.Message}");
-            File.Delete(fresh);
+            TryDelete(fresh);
+        }
+    }
+
+    private static void TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On Windows, a virus scanner may still hold what has just been written. It goes before the next copy.
         }
     }
 

@@ -1,6 +1,7 @@
 namespace Tarvex.Server.Tests;
 
 /// <summary>What players own, through updates, full disks and damaged files.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class SaveTests
 {
     private const uint Tuft = 1;
@@ -133,18 +134,32 @@ public sealed class SaveTests
     {
         Guid id;
         using (var database = new Database(_folder, _log))
+        {
             id = new AccountStore(database, new ManualTimer()).Create().id;
-        new Database(_folder, _log).Dispose();
+
+            // As each hour does.
+            new DatabaseCopy(file, _log).Renew();
+        }
 
         var bytes = File.ReadAllBytes(file);
         bytes.AsSpan(0, 1024).Fill(0x55);
         File.WriteAllBytes(file, bytes);
         Assert.That(_log.errors, Is.Empty);
+        new DatabaseCopy(file, _log).Renew();
 
         using (var database = new Database(_folder, _log))
             Assert.That(new AccountStore(database, new ManualTimer()).Find(id), Is.Not.Null);
-        Assert.That(_log.errors.Single(), Does.Contain("is damaged").And.Contain("copy"));
+        Assert.That(_log.errors, Has.Count.EqualTo(2).And.All.Contain("is damaged").And.All.Contain("copy"));
         Assert.That(File.ReadAllBytes(Directory.GetFiles(_folder, "server.db.damaged*").Single()), Is.EqualTo(bytes));
+    }
+
+    /// <summary>Virus scanners do so on Windows.</summary>
+    [Test]
+    public void WhoHoldsTheFreshCopyKeepsNoServerFromStarting()
+    {
+        Directory.CreateDirectory(file + ".copy.new");
+        new Database(_folder, _log).Dispose();
+        Assert.That(_log.errors.Single(), Does.Contain("no new copy"));
     }
 
     [Test]
