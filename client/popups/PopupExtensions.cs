@@ -13,7 +13,7 @@ public static class PopupExtensions
     public static Task<bool> ShowMessage(this PopupFactory factory, string title, string msg, string okLabel) =>
         factory.popup.ShowPopup(factory.Message(title, msg, okLabel));
 
-    /// <summary>Like the next four, answers false if the player wants to look on another server.</summary>
+    /// <summary>Like the next five, answers false if the player wants to look on another server.</summary>
     public static Task<bool> ShowMaintenance(this PopupFactory factory, bool hasOthers) =>
         factory.ShowRefusal(Terms.ServerMaintenance, Terms.ServerMaintenanceText, hasOthers);
 
@@ -26,6 +26,9 @@ public static class PopupExtensions
     /// <summary>A host's own certificate proves nothing to whoever has not got it from him.</summary>
     public static Task<bool> ShowUntrustedServer(this PopupFactory factory, bool hasOthers) =>
         factory.ShowRefusal(Terms.ServerError, Terms.ServerUntrusted, hasOthers);
+
+    public static Task<bool> ShowWrongClock(this PopupFactory factory, bool hasOthers) =>
+        factory.ShowRefusal(Terms.ServerError, Terms.ServerWrongClock, hasOthers);
 
     /// <summary>The account also plays elsewhere, or the line breaks again and again: both look the same.</summary>
     public static Task<bool> ShowServerConflict(this PopupFactory factory, bool hasOthers) =>

@@ -242,6 +242,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 else
                     _pl.LogOutAndIgnore();
                 break;
+            case HttpRequestException { InnerException: EarlyClockException }:
+                staysHere = await _pf.ShowWrongClock(hasOthers);
+                break;
             case HttpRequestException { InnerException: AuthenticationException }:
                 staysHere = await _pf.ShowUntrustedServer(hasOthers);
                 break;

@@ -20,6 +20,9 @@ public sealed class UnknownAccountException() : TarvexException("The server does
 /// <summary>Another device plays with the account.</summary>
 public sealed class AccountInUseException() : TarvexException("The account plays on another device");
 
+/// <summary>This machine has a day on which the server's certificate does not count yet.</summary>
+public sealed class EarlyClockException() : TarvexException("The clock is behind the certificate's first day");
+
 /// <summary>No server on this machine can be played on.</summary>
 /// <param name="reason">The term of what the player reads.</param>
 public sealed class LocalServerException(string reason) : TarvexException($"No server on this machine: {reason}")

@@ -1,5 +1,8 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Security;
+using System.Security.Authentication;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Ostrel;
 
@@ -14,6 +17,7 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
     private readonly HttpClient _client = new(handler ?? new SocketsHttpHandler
     {
         ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
+        SslOptions = { RemoteCertificateValidationCallback = Trust },
     });
 
     public Task<byte[]> Get(string uri) => Watch(uri, IsFile(uri) ? ReadFile(uri) : _client.GetByteArrayAsync(uri));
@@ -29,6 +33,16 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
 
     public Task<byte[]> Post(string uri, string json) =>
         Watch(uri, IsFile(uri) ? ReadFile(uri) : Send(uri, new StringContent(json, Encoding.UTF8, "application/json"), static _ => null));
+
+    private static bool Trust(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
+    {
+        if (errors == SslPolicyErrors.None)
+            return true;
+
+        throw certificate is X509Certificate2 known && known.NotBefore > DateTime.Now
+            ? new EarlyClockException()
+            : new AuthenticationException($"{errors} {string.Join(' ', chain?.ChainStatus.Select(problem => problem.Status) ?? [])}");
+    }
 
     private static bool IsFile(string uri) => uri.StartsWith(FilePrefix, StringComparison.Ordinal);
 

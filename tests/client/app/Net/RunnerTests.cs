@@ -65,6 +65,7 @@ public sealed class RunnerTests : IDisposable
 
     [TestCase(typeof(IOException), Terms.ServerErrorText, Description = "the line broke while the two got acquainted")]
     [TestCase(typeof(AuthenticationException), Terms.ServerUntrusted)]
+    [TestCase(typeof(EarlyClockException), Terms.ServerWrongClock)]
     public void WhoLacksTheHostsCertificateHearsOfIt(Type cause, string text)
     {
         _game.refusal = () => new HttpRequestException(HttpRequestError.SecureConnectionError, inner: (Exception)Activator.CreateInstance(cause)!);

@@ -1,5 +1,9 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Ostrel.Testing;
 using TarvexLib;
 
@@ -86,6 +90,25 @@ public sealed class NetworkTests
         await Task.WhenAny(asking, Task.Delay(TimeSpan.FromSeconds(50)));
 
         Assert.That(asking.IsCanceled);
+    }
+
+    [TestCase(-1, typeof(AuthenticationException))]
+    [TestCase(1, typeof(EarlyClockException), Description = "here, the clock must be behind")]
+    public async Task CertificateIsRefusedForAReason(int firstDay, Type reason)
+    {
+        using var key = ECDsa.Create();
+        var now = DateTimeOffset.UtcNow;
+        using var made = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256).CreateSelfSigned(now.AddDays(firstDay), now.AddDays(2));
+        using var certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), password: null);
+        using var listener = new TcpListener(IPAddress.Loopback, port: 0);
+        listener.Start();
+
+        var asking = new TarvexNetwork(_logger).Post($"https://{listener.LocalEndpoint}/", [1]);
+        using var server = new SslStream(new NetworkStream(await listener.AcceptSocketAsync(), ownsSocket: true));
+        var answering = server.AuthenticateAsServerAsync(certificate);
+
+        await Assert.ThatAsync(() => asking, Throws.TypeOf<HttpRequestException>().With.InnerException.TypeOf(reason));
+        await Task.WhenAny(answering);
     }
 
     private sealed class TestService : HttpMessageHandler
