@@ -22,8 +22,7 @@ public sealed record Deployment
     /// <summary>One of <see cref="Game.ServerMode"/>.</summary>
     public string serverMode { get; init; } = ServerMode.Local;
 
-    public string dataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tarvex");
+    public string dataFolder { get; init; } = Path.Combine(OwnFolder.All, "tarvex");
 
     /// <summary>Shows the panel of the developers. The server that the game starts obeys it.</summary>
     public bool isForDevelopers { get; init; }
@@ -66,11 +65,16 @@ public sealed record Deployment
             if (open is not null)
                 throw new JsonException($"{open} is neither https nor on this machine");
 
-            // So that friends can hand on a folder with everything in it.
-            var folder = Path.GetFullPath(deployment.dataFolder, Path.GetDirectoryName(Path.GetFullPath(file))!);
-            return Regions.GetServers(deployment).Count > 0
-                ? deployment with { dataFolder = folder }
-                : throw new JsonException($"accountServers names no server of the mode {deployment.serverMode} for any of {string.Join(", ", Regions.All)}");
+            if (Regions.GetServers(deployment).Count == 0)
+                throw new JsonException($"accountServers names no server of the mode {deployment.serverMode} for any of {string.Join(", ", Regions.All)}");
+
+            var folder = deployment.dataFolder;
+            return deployment with
+            {
+                dataFolder = Path.IsPathFullyQualified(folder)
+                    ? Path.GetFullPath(folder)
+                    : OwnFolder.Find(folder, settingsFolder: Path.GetDirectoryName(Path.GetFullPath(file))!),
+            };
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

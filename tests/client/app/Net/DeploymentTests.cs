@@ -28,4 +28,30 @@ public sealed class DeploymentTests
         Assert.That(Deployment.TryRead(file, out var problem)?.helpUrl, Is.EqualTo("mailto:zoë@example.org"), problem);
         File.Delete(file);
     }
+
+    [TestCase("ann", "ann")]
+    [TestCase("./Tarvex/", "Tarvex", Description = "not that of the player's own server")]
+    [TestCase("../../../x", "x")]
+    [TestCase(".", "")]
+    public void NamedFolderIsOneOfThePlayersOwn(string name, string expected)
+    {
+        var own = Path.GetDirectoryName(new Deployment().dataFolder)!;
+        Assert.That(OwnFolder.Find(name, settingsFolder: "/nowhere"), Is.EqualTo(Path.Combine(own, "tarvex-others", expected)));
+    }
+
+    [Test]
+    public void AccountBesideTheSettingsComesAlongAndIsNotPassedOn()
+    {
+        var game = Directory.CreateTempSubdirectory().FullName;
+        var name = Path.GetFileName(game);
+        var old = Directory.CreateDirectory(Path.Combine(game, name)).FullName;
+        File.WriteAllText(Path.Combine(old, "creds.bin"), "first");
+        var folder = OwnFolder.Find(name, game);
+        Assert.That(Directory.GetFiles(old), Is.Empty);
+
+        File.WriteAllText(Path.Combine(old, "creds.bin"), "somebody else");
+        Assert.That(File.ReadAllText(Path.Combine(OwnFolder.Find(name, game), "creds.bin")), Is.EqualTo("first"));
+        Directory.Delete(folder, recursive: true);
+        Directory.Delete(game, recursive: true);
+    }
 }

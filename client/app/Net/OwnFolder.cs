@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>
+/// Where the player's files lie if the settings only name a folder: among those of his login. In the game's folder, the next one who gets it
+/// would find the account, and throw the first one out.
+/// </summary>
+internal static class OwnFolder
+{
+    public static readonly string All =
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+
+    // Older versions kept them beside the settings. The account comes last: where it is, all the others are.
+    private const string Account = "creds.bin";
+    private static readonly string[] Files =
+        ["server/server.db", "server/server.db-wal", "server/server.db.copy", "preferences.json", "creds.aside.bin", "creds.copy.bin", Account];
+
+    /// <param name="name">Only its letters and digits count, so that it leads nowhere else.</param>
+    /// <param name="settingsFolder">What the player has there comes along, unless he has begun anew.</param>
+    public static string Find(string name, string settingsFolder)
+    {
+        var folder = Path.Combine(All, "tarvex-others", string.Concat(name.Where(char.IsLetterOrDigit)));
+        var old = Path.GetFullPath(name, settingsFolder);
+        if (File.Exists(Path.Combine(old, Account)) && !File.Exists(Path.Combine(folder, Account)))
+            Move(old, folder);
+        return folder;
+    }
+
+    private static void Move(string old, string folder)
+    {
+        var files = Files.Where(name => File.Exists(Path.Combine(old, name))).ToList();
+        try
+        {
+            foreach (var name in files)
+            {
+                var file = Path.Combine(folder, name);
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                File.Copy(Path.Combine(old, name), file, overwrite: true);
+            }
+
+            foreach (var name in files)
+                File.Delete(Path.Combine(old, name));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // They are another login's, or lie where nobody can write.
+        }
+    }
+}
