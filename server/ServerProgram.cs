@@ -22,7 +22,7 @@ public static class ServerProgram
                 $"This machine's clock says {DateTime.UtcNow:d MMMM yyyy}: the server starts once it is set", ServerExit.WrongClock);
 
         var host = StartException.Try($"Nobody finds the host {options.host}", () => Dns.GetHostAddresses(options.host));
-        var certificate = StartException.Try("The certificate cannot be used", () => HttpServices.ReadCertificate(options));
+        var certificate = StartException.Try($"{Environment.UserName} cannot use the certificate", () => HttpServices.ReadCertificate(options));
         var refs = StartException.Try($"There is no content in {options.content}", () => Content.Load(options.content, log));
         using var database = StartException.Try($"Nothing can be kept in {options.data}", () => new Database(options.data, log));
         var saves = new Saves(database);

@@ -54,16 +54,20 @@ need_packages() {
 # and his account would lie in root's home.
 leave_root() {
     [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ] || return 0
+    # Unless the project lies where only root can read it.
+    sudo -u "$SUDO_USER" test -r "$PWD/tools/setup.sh" || return 0
     mkdir -p artifacts
     chown -R "$SUDO_UID:$SUDO_GID" artifacts
 
-    # What he has played as root comes along, unless he has begun by himself as well.
-    local old=~root/.local/share new
+    # What he has played or served as root comes along, unless he has begun by himself as well.
+    local old new
     new=$(sudo -H -u "$SUDO_USER" sh -c 'mkdir -p ~/.local/share && cd ~/.local/share && pwd')
-    if [ -e $old/tarvex ] && [ -z "$(compgen -G "$new/tarvex*")" ]; then
-        cp -r $old/tarvex* "$new/"
-        chown -R "$SUDO_UID:$SUDO_GID" "$new"/tarvex*
-    fi
+    for old in ~root/.local/share/{tarvex,tarvex-server}; do
+        if [ -e "$old" ] && [ ! -e "$new/${old##*/}" ]; then
+            cp -r "$old" "$new/"
+            chown -R "$SUDO_UID:$SUDO_GID" "$new/${old##*/}"
+        fi
+    done
 
     # By that folder he finds his sound.
     exec sudo -H -u "$SUDO_USER" env XDG_RUNTIME_DIR="/run/user/$SUDO_UID" "$@"
