@@ -73,5 +73,12 @@ leave_root() {
     exec sudo -H -u "$SUDO_USER" env XDG_RUNTIME_DIR="/run/user/$SUDO_UID" "$@"
 }
 
+# build_alone COMMAND ...: waits for any other build, since all share artifacts/obj. The system knows who builds, so nobody waits for one that was
+# killed. In Perl, because a Mac has no `flock`.
+build_alone() {
+    perl -e 'open my $us, "<&=9"; flock $us, 6 or do { -t STDERR and warn "Waiting for another build ...\n"; flock $us, 2 }' || true
+    "$@" 9<&-
+} 9< tools/setup.sh
+
 # What the window needs at run time.
 window_packages=(libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2)
