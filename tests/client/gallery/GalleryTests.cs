@@ -1,5 +1,4 @@
 using Game.Art;
-using Game.Art.Effects;
 using Game.Gallery;
 using TarvexLib.Kit;
 using Vessel.Gallery;
@@ -15,7 +14,7 @@ namespace Game.Tests.gallery;
 /// </summary>
 public sealed class GalleryTests
 {
-    private static readonly SpriteSheet Sprites = new();
+    private static readonly SpriteSheet Sprites = GameAssets.Paint();
     private static readonly FontSet Fonts = new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"));
     private static readonly Dictionary<string, GalleryEntry> Entries =
         GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly).ToDictionary(entry => entry.name);
@@ -25,9 +24,7 @@ public sealed class GalleryTests
     [OneTimeSetUp]
     public void Paint()
     {
-        KitSprites.Paint(Sprites);
-        EffectSprites.Paint(Sprites);
-        UiWorld.Open(Sprites, Fonts);
+        UiWorld.Open(Sprites, Fonts, GameAssets.TryAddSprite);
         GalleryGame.lang = "de";
         Screen.Resize(1024, 768);
     }
