@@ -4,14 +4,21 @@ namespace Vessel.Tests.Storage;
 
 public sealed class PreferencesTests
 {
+    private readonly TextWriter _console = Console.Error;
+    private StringWriter _said = null!;
     private string _path = "";
 
     [SetUp]
-    public void SetUp() => _path = Path.Combine(Directory.CreateTempSubdirectory().FullName, "app", "preferences.json");
+    public void SetUp()
+    {
+        _path = Path.Combine(Directory.CreateTempSubdirectory().FullName, "app", "preferences.json");
+        Console.SetError(_said = new StringWriter());
+    }
 
     [TearDown]
     public void TearDown()
     {
+        Console.SetError(_console);
         Preferences.Open(null);
         Directory.GetParent(_path)!.Parent!.Delete(recursive: true);
     }
@@ -44,6 +51,7 @@ public sealed class PreferencesTests
         Preferences.Set("volume", 0.25f);
         Preferences.Save();
         Preferences.Save();
+        Assert.That(_said.ToString().Split('\n'), Has.One.Contains("cannot be written"));
 
         File.Delete(folder);
         Preferences.Save();
@@ -51,15 +59,16 @@ public sealed class PreferencesTests
         Assert.That(Preferences.GetFloat("volume"), Is.EqualTo(0.25f));
     }
 
-    [TestCase("{\"volume\":")]
-    [TestCase("null")]
-    [TestCase("[1]")]
-    public void BrokenFileCountsAsEmpty(string content)
+    [TestCase("{\"volume\":", true)]
+    [TestCase("null", false)]
+    [TestCase("[1]", true)]
+    public void BrokenFileCountsAsEmpty(string content, bool isLoss)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
         File.WriteAllText(_path, content);
         Preferences.Open(_path);
 
         Assert.That(Preferences.GetFloat("volume", absent: 1), Is.EqualTo(1));
+        Assert.That(_said.ToString().Contains("are lost"), Is.EqualTo(isLoss));
     }
 }
