@@ -199,8 +199,7 @@ public sealed class AdminPopupContent
             new AdminButtonItem("Trade.BollarsSpent +100", 1, () => Raise(spent: 100)),
             new AdminButtonItem("Trade.TradesBought +10", 1, () => Raise(bought: 10)),
             new AdminButtonItem("Trade.TradesSold +10", 1, () => Raise(sold: 10)),
-            new AdminButtonItem("+30 random trades", 2, () => _flow.net.Post(
-                $"http://127.0.0.1:{Deployment.current.localTradePort}/trades/generate", "{}").Forget()));
+            new AdminButtonItem("+30 random trades", 2, () => AdminPopupPresenter.MakeTrades(_flow.net).Forget()));
 
         void Raise(uint earned = 0, uint spent = 0, uint bought = 0, uint sold = 0)
         {

@@ -33,6 +33,14 @@ public sealed class AdminPopupPresenter : TarvexPopupPresenter, ITabOwner, INoti
     public bool isItemPanelOpened => selectedTabIdx == _tabs.Length;
     public IEnumerable<AdminControlItem> items => isItemPanelOpened ? [] : _content.GetItems(_tabs[selectedTabIdx]);
 
+    private static string trades => $"http://127.0.0.1:{Deployment.current.localTradePort}/trades";
+
+    /// <summary>Puts random offers into the trading post.</summary>
+    public static Task MakeTrades(ITarvexNetwork net) => net.Post($"{trades}/generate", "{}");
+
+    /// <summary>Ends an offer at once. No control does it.</summary>
+    public static Task ExpireTrade(ITarvexNetwork net, Guid trade) => net.Post($"{trades}/{trade.ToZBase32()}/expire", "{}");
+
     public void OnTabClicked(int index)
     {
         PlayClickSound();

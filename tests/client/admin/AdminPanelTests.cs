@@ -66,6 +66,20 @@ public sealed class AdminPanelTests() : PlayerTests(TarvexEnviroment.Dev)
         Assert.That(_game.log.messages, Has.Some.Contains("Action: Level.Level").And.Some.Contains("  value: 7"));
     }
 
+    [Test]
+    public void OffersComeAndGo()
+    {
+        OpenTab("Обмены");
+        var market = _game.server.server.market;
+        var before = market.FindOf(Guid.Empty).ToList();
+        Click(Find("+30 random trades").buttons[0]);
+        var made = market.FindOf(Guid.Empty).Except(before).ToList();
+        Assert.That(made, Has.Count.EqualTo(30));
+
+        AdminPopupPresenter.ExpireTrade(_game, made[0].tradeId).GetAwaiter().GetResult();
+        Assert.That(made[0].expired, Is.LessThan(_game.server.server.realm.ticker.currentTick));
+    }
+
     [TestCase("Задания", "Tutorial", 3)]
     [TestCase("Задания", "Goal", 4)]
     [TestCase("Арена", "Matches", 2)]

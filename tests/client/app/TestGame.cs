@@ -3,6 +3,7 @@ using System.Text;
 using Game.Art.Locations;
 using Game.Art.Pictures;
 using Game.Art.Places;
+using Ostrel;
 using Ostrel.Net;
 using Ostrel.Testing;
 using Tarvex.Core;
@@ -179,7 +180,13 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     public Task<byte[]> Post(string uri, string json)
     {
         var trades = new TradeService(server.server.realm, server.accounts, server.server.market);
-        return Task.FromResult(trades.Find(Encoding.UTF8.GetBytes(json))?.ToArray() ?? throw new ConnectionException("refused"));
+        var answer = new Uri(uri).AbsolutePath.Split('/') switch
+        {
+            [_, "trades", "generate"] => trades.Generate(),
+            [_, "trades", var id, "expire"] => trades.Expire(VeskCrypto.GuidFromZ32(id)),
+            _ => trades.Find(Encoding.UTF8.GetBytes(json)),
+        };
+        return Task.FromResult(answer?.ToArray() ?? throw new ConnectionException("refused"));
     }
 
     public void Dispose()
