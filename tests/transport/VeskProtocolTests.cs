@@ -69,6 +69,21 @@ public sealed class VeskProtocolTests
         Assert.That((queue.mask, queue.hasUnacked), Is.EqualTo((0ul, false)));
     }
 
+    [Test]
+    public void ThePingGrowsWhileAGapHoldsUpWhatFollows()
+    {
+        var timer = new ManualTimer();
+        var queue = new VeskSendQueue(timer, VeskProtocol.ChunkSize, VeskProtocol.Capacity);
+        queue.Add(new byte[2 * VeskProtocol.ChunkSize], VeskSendQueue.Policy.RepeatUntilAck);
+        foreach (var passed in new[] { 50, 100 })
+        {
+            timer.realtimeMs += passed;
+            queue.Ack(2, lossMask: 0b10);
+        }
+
+        Assert.That(queue.rtt.avg, Is.EqualTo((50 + 150) / 2));
+    }
+
     // Each chunk: index, count, length.
     [TestCase(VeskRecvQueue.PutResult.Malformed, 1, 1, 1153)]
     [TestCase(VeskRecvQueue.PutResult.Malformed, 1, 1, 0)]
