@@ -81,6 +81,6 @@ public sealed class ArenaGrenadeExplodeSystem(ArenaWorld world, ISoundManager so
         GrenadeStyle.Molotov => (Const.FetchablesAssets.Templates.FXMolotov, SoundName.GreanadeMolotovExplode),
         GrenadeStyle.Stun => (Const.FetchablesAssets.Templates.FXFlashbank, SoundName.GrenadeCameraExplode),
         GrenadeStyle.SlowDown => (Const.FetchablesAssets.Templates.FXSlowGrenade, SoundName.GrenadeSlowdownExplode),
-        _ => (null, SoundName.GrenadeImpactExplode),
+        GrenadeStyle.None => (null, SoundName.GrenadeImpactExplode),
     };
 }

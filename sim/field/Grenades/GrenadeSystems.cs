@@ -12,38 +12,25 @@ public sealed class GrenadeSystem(FieldSpace space, IServerRealm realm) : Abstra
 
         if (grenade.currentTick >= comp.explodedTick)
         {
-            Action(grenade, owner, item, info);
+            if (Explode(grenade, owner, item, info) is { } score)
+                Track(owner, item.id, score);
             grenade.SetDestroyed();
         }
 
         return EntityAction.Keep;
     }
 
-    private void Action(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
+    private Score? Explode(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info) => info.style switch
     {
-        switch (info.style)
-        {
-            case GrenadeStyle.Impact or GrenadeStyle.Frag:
-                DealDamage(grenade, owner, item, info);
-                break;
-            case GrenadeStyle.Molotov:
-                DealDamage(grenade, owner, item, info);
-                if (item.damageAreaComp is { } area)
-                    SetFire(grenade, owner, item.id, info, area);
-                break;
-            case GrenadeStyle.BananaPeel:
-                RotateEnemies(grenade, owner, item, info);
-                break;
-            case GrenadeStyle.Stun:
-                StunEnemies(grenade, owner, item, info);
-                break;
-            case GrenadeStyle.SlowDown:
-                SlowDownEnemies(grenade, owner, item, info);
-                break;
-        }
-    }
+        GrenadeStyle.None => null,
+        GrenadeStyle.Impact or GrenadeStyle.Frag => DealDamage(grenade, owner, item, info),
+        GrenadeStyle.Molotov => SetFire(grenade, owner, item, info),
+        GrenadeStyle.BananaPeel => RotateEnemies(grenade, owner, info),
+        GrenadeStyle.Stun => StunEnemies(grenade, owner, info),
+        GrenadeStyle.SlowDown => SlowDownEnemies(grenade, owner, info),
+    };
 
-    private void DealDamage(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
+    private Score DealDamage(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
     {
         var score = new Score();
         _unboxedMobs.Clear();
@@ -57,19 +44,25 @@ public sealed class GrenadeSystem(FieldSpace space, IServerRealm realm) : Abstra
             score.Add(owner, target, grenade.Damage(realm, target, amount, item.id, info.pierce, DamageKind.Simple));
         }
 
-        Track(owner, item.id, score with { isSelf = score.selfDamage > 0 });
+        return score with { isSelf = score.selfDamage > 0 };
     }
 
-    private void SetFire(FieldEntity grenade, FieldEntity owner, uint itemId, ItemInfoGrenadeComponent info, ItemInfoDamageAreaComponent area)
+    private Score SetFire(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
     {
-        var position = grenade.GetPosition();
-        _space.CreateEntity()
-            .SetDamageArea(grenade.currentTick + info.duration, grenade.currentTick, area.cooldown, area.damage, info.radius, itemId)
-            .SetReference(owner.id)
-            .SetPlacement(position.x, position.y, 0);
+        var score = DealDamage(grenade, owner, item, info);
+        if (item.damageAreaComp is { } area)
+        {
+            var position = grenade.GetPosition();
+            _space.CreateEntity()
+                .SetDamageArea(grenade.currentTick + info.duration, grenade.currentTick, area.cooldown, area.damage, info.radius, item.id)
+                .SetReference(owner.id)
+                .SetPlacement(position.x, position.y, 0);
+        }
+
+        return score;
     }
 
-    private void RotateEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
+    private Score RotateEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoGrenadeComponent info)
     {
         var user = owner.GetServerUser();
         var hits = 0;
@@ -90,10 +83,10 @@ public sealed class GrenadeSystem(FieldSpace space, IServerRealm realm) : Abstra
             hits++;
         }
 
-        Track(owner, item.id, new Score { hits = hits });
+        return new Score { hits = hits };
     }
 
-    private void StunEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
+    private Score StunEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoGrenadeComponent info)
     {
         var score = new Score();
         foreach (var target in _space.living)
@@ -102,10 +95,10 @@ public sealed class GrenadeSystem(FieldSpace space, IServerRealm realm) : Abstra
                 score.Add(owner, target, damage: 0);
         }
 
-        Track(owner, item.id, score);
+        return score;
     }
 
-    private void SlowDownEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoEntity item, ItemInfoGrenadeComponent info)
+    private Score SlowDownEnemies(FieldEntity grenade, FieldEntity owner, ItemInfoGrenadeComponent info)
     {
         var score = new Score();
         foreach (var target in _space.living)
@@ -117,7 +110,7 @@ public sealed class GrenadeSystem(FieldSpace space, IServerRealm realm) : Abstra
             target.TrySlowDown(info.duration);
         }
 
-        Track(owner, item.id, score);
+        return score;
     }
 
     /// <summary>Players can hurt themselves, mobs know better.</summary>
