@@ -148,6 +148,30 @@ public sealed class ActivityTests
         Assert.That((_player.agent.GetActivity(), _player.agent.GetPosition()), Is.EqualTo((Move, new FixedPoint(30, 19))), "there is nowhere to go");
     }
 
+    [Test]
+    public void NobodyFightsInTown()
+    {
+        _game.refs.pinInfoSpace.GetEntity(1)!.SetPeace();
+        _player.entity.equipmentComp!.slots.Fill("- - - grenade");
+        var mob = _game.AddMob(10, 11);
+        foreach (var order in new Action<InputEntity>[]
+            { it => it.SetAttack(mob.id), it => it.SetAim(11, 11), it => it.SetThrowGrenade(11, 11), it => it.SetEnterBattleMode() })
+        {
+            _player.Do(order);
+            Assert.That((_player.agent.GetActivity(), _player.agent.battleModeComp), Is.EqualTo((Move, (FieldBattleModeComponent?)null)));
+        }
+    }
+
+    [Test]
+    public void ADanceEnds()
+    {
+        _player.Do(input => input.SetEmote(EmoteHi));
+        _game.RunTicks(21);
+        Assert.That(_player.agent.GetActivity(), Is.EqualTo(EmoteHi));
+        _game.RunTick();
+        Assert.That(_player.agent.GetActivity(), Is.EqualTo(Move));
+    }
+
     /// <summary>Whoever could end these by a command would never be stunned, and strike as often as commands can be sent.</summary>
     [TestCase(Stun)]
     [TestCase(Attack)]

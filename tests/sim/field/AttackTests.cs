@@ -33,6 +33,25 @@ public sealed class AttackTests
         }
     }
 
+    /// <summary>A pistol reaches as far as 9.</summary>
+    [TestCase(9.0, "", 9)]
+    [TestCase(9.01, "", 0)]
+    [TestCase(9.0, "covered", 0)]
+    [TestCase(9.0, "friend", 0)]
+    [TestCase(9.0, "after a step", 0, Description = "always misses")]
+    public void AnEnemyWithinReachIsHit(double distance, string how, int damage)
+    {
+        var (game, player) = Arm(WeaponStyle.Pistol, damage: 9, missChance: 1);
+        var mob = game.AddMob(0, 0).SetPlacement(10, 10 + (Fixed)distance, 0).SetEnemy(how == "friend" ? Team.Player : Team.EnemyA);
+        if (how == "covered")
+            game.field.CreateEntity().SetPlacement(10, 15, 0).SetObstacle(1, 1, FixedArea.Shape.Square, NavGridMask.Tall);
+        player.agent.SetPlacementHistory();
+        game.RunTick();
+        player.Do(input => _ = how == "after a step" ? input.SetAttack(mob.id).SetMove(0, 1, 5) : input.SetAttack(mob.id));
+        game.RunTicks(2);
+        Assert.That(50 - mob.healthComp!.val, Is.EqualTo(damage));
+    }
+
     // Hiding before the blow; the enemy has noticed somebody.
     [TestCase(WeaponStyle.Sword, true, false, 18)]
     [TestCase(WeaponStyle.Sword, true, true, 9)]
@@ -96,12 +115,13 @@ public sealed class AttackTests
     {
         var (game, player) = Arm(WeaponStyle.Shotgun, damage: 20);
         var (target, beside, aside, covered) = (AddMob(0, 3.5), AddMob(0.68, 1.88), AddMob(1.29, 1.53), AddMob(-0.68, 1.88));
+        var friend = AddMob(0.5, 1.88).SetEnemy(Team.Player);
         game.field.CreateEntity().SetPlacement((Fixed)9.6, 11, 0).SetObstacle(Fixed.FromRaw(5), Fixed.FromRaw(5), FixedArea.Shape.Square, NavGridMask.Tall);
         player.Do(input => input.SetAttack(target.id));
         if (isMiss)
             player.agent.SetMiss();
         game.RunTicks(2);
-        Assert.That(new[] { target, beside, aside, covered }.Select(mob => 50 - mob.healthComp!.val), Is.EqualTo(new[] { damage, 15, 0, 0 }));
+        Assert.That(new[] { target, beside, aside, covered, friend }.Select(mob => 50 - mob.healthComp!.val), Is.EqualTo(new[] { damage, 15, 0, 0, 0 }));
         Assert.That(player.entity.equipmentComp!.slots[0].charge, Is.EqualTo(11));
 
         FieldEntity AddMob(double dx, double dy)
@@ -127,12 +147,12 @@ public sealed class AttackTests
     }
 
     /// <summary>A player who holds a weapon of that kind.</summary>
-    private static (TestGame game, TestPlayer player) Arm(WeaponStyle style, uint damage)
+    private static (TestGame game, TestPlayer player) Arm(WeaponStyle style, uint damage, int missChance = 0)
     {
         var pistolId = TestItems.IdOf("pistol");
         var game = new TestGame(PinKind.FarmPVESolo, refs =>
         {
-            refs.itemInfoSpace.GetEntity(pistolId)!.SetWeapon(damage, delay: 2, duration: 5, range: 9, missChance: 0, pierce: 0, style);
+            refs.itemInfoSpace.GetEntity(pistolId)!.SetWeapon(damage, delay: 2, duration: 5, range: 9, missChance, pierce: 0, style);
             refs.itemInfoSpace.GetEntity(TestItems.IdOf("bag3"))!.SetEffect(ItemEffectKind.WeaponDurability);
             foreach (var (id, kind) in new[] { (1u, PerkBonusKind.Pistol_SaveDurabilityChance), (2u, PerkBonusKind.Pistol), (3u, PerkBonusKind.LastBullet) })
                 refs.perkInfoSpace.EnsureEntity(id).SetKind(kind).EnsureBonusComp().values.AddRange([0, 50]);

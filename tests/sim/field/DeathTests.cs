@@ -14,7 +14,7 @@ public class DeathTests
         var player = game.AddPlayer();
         player.entity.inventoryComp!.slots.Fill(inventory);
         player.entity.equipmentComp!.slots.Fill(equipment);
-        player.entity.SetPocket(safe).SetHealth(0, 100);
+        player.entity.SetPocket(safe).SetFirstDeathMercy(wasUsed: false).SetHealth(0, 100);
         game.RunTick();
 
         var corpse = game.field.entities.SingleOrDefault(entity => entity.playerCorpseComp is not null);
@@ -70,6 +70,13 @@ public class DeathTests
         game.RunTick();
         Assert.That(player.entity.deadComp, Is.Null);
         Assert.That((player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo((100, Tick.Zero)));
+
+        game.field.CreateEntity().SetDamageArea(game.currentTick + 60, game.currentTick + 49, 1, damage: 7, radius: 1, TestItems.IdOf("grenade"))
+            .SetPlacement(10, 10, 0);
+        game.RunTicks(49);
+        Assert.That(player.entity.healthComp.val, Is.EqualTo(100), "nothing hurts so soon");
+        game.RunTicks(2);
+        Assert.That(player.entity.healthComp.val, Is.EqualTo(93));
     }
 
     [Test]
@@ -79,6 +86,8 @@ public class DeathTests
         {
             refs.itemInfoSpace.GetEntity(TestItems.IdOf("helmet"))!.SetEffect(ItemEffectKind.KillerRecovery);
             refs.itemInfoSpace.GetEntity(TestItems.IdOf("charm"))!.SetCharm(50, duration: 10, charge: 5, CharmEffectType.KillRewardIncrease);
+            refs.mobInfoSpace.GetEntity(TestGame.MobId)!.SetLoot("loot");
+            refs.AddLootScript("loot", new InventoryStack(TestItems.IdOf("wood"), 3));
         });
         var player = game.AddPlayer();
         player.entity.equipmentComp!.slots.Fill("- - - - - - - helmet@9 - charm");
@@ -93,6 +102,7 @@ public class DeathTests
             Assert.That(player.entity.growthComp!.xp, Is.EqualTo(12), "10 and a quarter");
             Assert.That(player.entity.healthComp!.val, Is.EqualTo(55), "3 % of 150, rounded up");
             Assert.That(player.entity.moneyComp!.bollars, Is.EqualTo(30), "20 and a half");
+            Assert.That(game.field.entities.Single(it => it.mobCorpseComp is not null).inventoryComp!.slots.Show(), Is.EqualTo("wood:3"));
             Assert.That(game.location.matchStatsComp, Is.Null, "this is no match");
             Assert.That(game.logger.errors, Is.Empty);
         });

@@ -68,6 +68,20 @@ public sealed class FightTests
         Assert.That((crier.agroComp?.target, near.agroComp?.target, far.agroComp), Is.EqualTo((player.agent.id, player.agent.id, (FieldAgroComponent?)null)));
     }
 
+    [TestCase(true, 71)]
+    [TestCase(false, 150, Description = "who has no post never does")]
+    public void AGuardGivesUp(bool isGuard, int ticks)
+    {
+        var mob = _game.AddMob(20, 20);
+        if (isGuard)
+            mob.SetGuard(20, 20, 0);
+        mob.SetAgro(_game.AddPlayer(36, 36).agent.SetImmortal());
+        var chased = 0;
+        for (; chased < 150 && mob.agroComp is not null; chased++)
+            _game.RunTick();
+        Assert.That(chased, Is.EqualTo(ticks));
+    }
+
     /// <summary>The pin lets players go after they stood still for more than 100 ticks.</summary>
     [TestCase(1, 102)]
     [TestCase(50, 151, Description = "a step starts the wait anew")]

@@ -33,11 +33,17 @@ public sealed class MovementTests
     [TestCase("stealth", 2.5)]
     [TestCase("poo", 4.5)]
     [TestCase("battle", 3.75)]
+    [TestCase("battle pistol", 3.0)]
+    [TestCase("battle pistol aim", 2.5)]
+    [TestCase("chill", 4.5, Description = "an enemy who wears something cold")]
     [TestCase("potion", 2.5)]
     [TestCase("grenade charm", 2.0)]
     public void SpeedDependsOnWhatOneDoesAndMeets(string what, double speed)
     {
-        var agent = _game.AddPlayer().agent;
+        _game.location.SetPvp();
+        _game.refs.itemInfoSpace.GetEntity(TestItems.IdOf("charm"))!.SetEffect(ItemEffectKind.SlowdownEnemies);
+        var player = _game.AddPlayer();
+        var agent = player.agent;
         foreach (var word in what.Split(' '))
         {
             _ = word switch
@@ -45,6 +51,9 @@ public sealed class MovementTests
                 "stealth" => agent.SetStats(0, 0, 1),
                 "poo" => agent.SetSteppedInPoo(agent.currentTick),
                 "battle" => agent.SetBattleMode(Tick.Zero),
+                "pistol" => Wear(player, "pistol@9"),
+                "chill" => Wear(_game.AddPlayer(10, 16), "charm"),
+                "aim" => agent.SetActivity(ActivityType.Aim, agent.currentTick, 1),
                 "potion" => agent.SetActivity(ActivityType.ConsumePotion, agent.currentTick, 1),
                 "grenade" => agent.SetGrenadeSlowDown(Tick.MaxValue, 50),
                 "charm" => agent.SetCharmSlowDown(Tick.MaxValue, 20),
@@ -54,6 +63,12 @@ public sealed class MovementTests
 
         _game.RunTick();
         Assert.That((double)agent.velocityComp!.velocity, Is.EqualTo(speed));
+
+        FieldEntity Wear(TestPlayer wearer, string item)
+        {
+            wearer.entity.equipmentComp!.slots.Fill(item);
+            return agent;
+        }
     }
 
     [Test]

@@ -31,18 +31,25 @@ public sealed class TrapTests
     [TestCase(GrenadeStyle.Frag, 9, 9)]
     [TestCase(GrenadeStyle.Molotov, 21, 21)]
     [TestCase(GrenadeStyle.Stun, 0, 0)]
+    [TestCase(GrenadeStyle.SlowDown, 0, 0)]
     public void ABlastSparesNobodyNear(GrenadeStyle style, int damage, int ownDamage)
     {
         Open(refs => Grenade(refs).SetGrenade(5, 2, 9, delay: 5, duration: 50, 0, style).SetDamageArea(damage: 2, cooldown: 10));
-        var (near, far) = (_game.AddMob(12, 10), _game.AddMob(15, 10));
+        var (near, far, covered, friend) = (_game.AddMob(12, 10), _game.AddMob(15, 10), _game.AddMob(11, 12), _game.AddPlayer(12, 11));
+        friend.agent.SetDisableAgro();
+        _game.field.CreateEntity().SetPlacement(11, 11, 0).SetObstacle(Fixed.FromRaw(20), Fixed.FromRaw(20), FixedArea.Shape.Square, NavGridMask.Tall);
         Throw(by: _player.agent, x: 11);
         _game.RunTicks(4);
         Assert.That((near.healthComp!.val, near.GetActivity()), Is.EqualTo((50, ActivityType.Move)));
 
         _game.RunTick();
         Assert.That(near.GetActivity(), Is.EqualTo(style == GrenadeStyle.Stun ? ActivityType.Stun : ActivityType.Move));
+        Assert.That(near.grenadeSlowDownComp is not null, Is.EqualTo(style == GrenadeStyle.SlowDown));
+        Assert.That(new[] { far, covered, friend.agent }.Select(it => (it.GetActivity(), it.grenadeSlowDownComp)),
+            Is.All.EqualTo((ActivityType.Move, (FieldGrenadeSlowDownComponent?)null)));
         _game.RunTicks(60);
-        Assert.That((50 - near.healthComp.val, 100 - _player.entity.healthComp!.val, far.healthComp!.val), Is.EqualTo((damage, ownDamage, 50)));
+        Assert.That((50 - near.healthComp.val, 100 - _player.entity.healthComp!.val), Is.EqualTo((damage, ownDamage)));
+        Assert.That((far.healthComp!.val, covered.healthComp!.val, friend.entity.healthComp!.val), Is.EqualTo((50, 50, 100)));
         Assert.That((near.GetActivity(), _game.field.GetGroup<FieldReferenceComponent>().count), Is.EqualTo((ActivityType.Move, 0)), "all is over");
     }
 

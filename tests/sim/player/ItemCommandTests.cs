@@ -99,6 +99,19 @@ public class ItemCommandTests
         Assert.That(_inventory.Show(), Is.EqualTo("wood wood wood wood wood wood wood wood wood wood"));
     }
 
+    [Test]
+    public void AWeaponStaysInHandUntilItsBlowIsOver()
+    {
+        _equipment.Fill("sword@50");
+        _inventory.Fill("sword@90");
+        _player.agent.SetActivity(ActivityType.Attack, _game.currentTick, 1);
+        Drag(_inventory[0], _equipment[0]);
+        Assert.That(_equipment.Show(), Is.EqualTo("sword@50"));
+        _game.RunTicks(5);
+        Drag(_inventory[0], _equipment[0]);
+        Assert.That(_equipment.Show(), Is.EqualTo("sword@90"));
+    }
+
     /// <summary>If a rule takes the bag away, the items in it must not go with it.</summary>
     [Test]
     public void OccupiedSlotsOutliveTheBag()

@@ -179,21 +179,22 @@ public class StationTests
     }
 
     [TestCase(0u, 3u, 10, true, "apple:3")]
-    [TestCase(0u, 9u, 10, false, "")]
+    [TestCase(0u, 61u, 10, false, "")]
     [TestCase(0u, 0u, 10, false, "")]
     [TestCase(5u, 1u, 10, false, "")]
     [TestCase(0u, 3u, 30, false, "", Description = "too far away")]
-    [TestCase(1u, 25u, 10, false, "", Description = "costs more than there is")]
-    [TestCase(1u, 20u, 10, false, "", Description = "does not fit")]
+    [TestCase(1u, 7u, 10, false, "", Description = "costs more than there is")]
+    [TestCase(0u, 51u, 10, false, "", Description = "does not fit")]
     public void AShopSellsItsStock(uint slot, uint count, int x, bool isSold, string bought)
     {
-        var stock = AddStock(WeaponShop, "apple:5 sword:90000000@100");
+        _player.entity.SetMoney(300, 0);
+        var stock = AddStock(WeaponShop, "apple:60 sword:90000000@100");
         var shop = _game.field.CreateEntity().SetShop(WeaponShop).SetPlacement(x, 10, 0);
         Assert.That(_player.Ask((input, guid) => input.SetShopBuy(shop.id, slot, count, guid)), Is.EqualTo(isSold));
 
         Assert.That(_inventory.Show(), Is.EqualTo(bought));
-        Assert.That(stock.Show(), Is.EqualTo(isSold ? "apple:2 sword:90000000@100" : "apple:5 sword:90000000@100"));
-        Assert.That(_player.entity.moneyComp!.bollars, Is.EqualTo(isSold ? 991 : 1000));
+        Assert.That(stock.Show(), Is.EqualTo(isSold ? "apple:57 sword:90000000@100" : "apple:60 sword:90000000@100"));
+        Assert.That(_player.entity.moneyComp!.bollars, Is.EqualTo(isSold ? 291 : 300));
     }
 
     [Test]
