@@ -109,7 +109,7 @@ public sealed partial class BankController
     {
         if (isOk)
             flow.soundManager.Play(position.category?.val == BankCategory.Chachings ? SoundName.BuyCoins : SoundName.BuyBollars);
-        await factory.popup.ShowNextPopupAsync(factory.MessageImage(
+        await factory.popup.ShowPopupAsync(factory.MessageImage(
             Lang.Tr(isOk ? Terms.UiBankMoneyBuySuccessTitle : Terms.UiBankMoneyBuyFailTitle),
             Lang.Tr(isOk ? Terms.UiBankMoneyBuySuccessText : Terms.UiBankMoneyBuyFailText), position.icon?.name ?? "", scl: 1).SetImportant());
     }

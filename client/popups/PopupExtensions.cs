@@ -51,7 +51,7 @@ public static class PopupExtensions
             Lang.Tr(Terms.ServerUnknown), Lang.Tr(Terms.ServerUnknownText), Lang.Tr(Terms.ServerUnknownBegin),
             hasOthers ? Terms.UiServerChange : Terms.UiRepeatButton);
         popup.SetImportant();
-        return factory.popup.ShowNextPopup(popup);
+        return factory.popup.ShowPopup(popup);
     }
 
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg) =>
@@ -60,13 +60,12 @@ public static class PopupExtensions
     public static Task<bool> ShowConfirm(this PopupFactory factory, string title, string msg, string okLabel, string cancelLabel) =>
         factory.popup.ShowPopup(factory.Confirm(title, msg, okLabel, cancelLabel));
 
-    /// <summary>On a bad line several answers can come at once: like the next one and all draws, it waits for its turn.</summary>
     public static Task<bool> ShowMessageImage(this PopupFactory factory, string title, string msg, string image, float scale) =>
-        factory.popup.ShowNextPopup(factory.MessageImage(title, msg, image, scale));
+        factory.popup.ShowPopup(factory.MessageImage(title, msg, image, scale));
 
     public static Task<bool> ShowMessageImage(
         this PopupFactory factory, string title, string msg, string image, string okLabel, float scale) =>
-        factory.popup.ShowNextPopup(factory.MessageImage(title, msg, image, okLabel, scale));
+        factory.popup.ShowPopup(factory.MessageImage(title, msg, image, okLabel, scale));
 
     public static Task<bool> ShowConfirmImage(this PopupFactory factory, string title, string msg, string image, float scl) =>
         factory.popup.ShowPopup(factory.ConfirmImage(title, msg, image, scl));
@@ -119,11 +118,11 @@ public static class PopupExtensions
 
     /// <summary>Draws what the player has got out of a box of the bank.</summary>
     public static Task ShowGatcha(this PopupFactory factory, ITarvexBankInfoEntity box, IReadOnlyList<InventoryStack> results) =>
-        factory.popup.ShowNextPopupAsync(factory.Gatcha(box.GetName(), box.recipe.GetStacks(), results));
+        factory.popup.ShowPopupAsync(factory.Gatcha(box.GetName(), box.recipe.GetStacks(), results));
 
     /// <summary>The same for a box that was a reward.</summary>
     public static Task ShowGatcha(this PopupFactory factory, ITarvexItemInfoEntity box, IReadOnlyList<InventoryStack> results) =>
-        factory.popup.ShowNextPopupAsync(factory.Gatcha(box.GetName(factory.refs), box.gachaView.GetStacks(), results));
+        factory.popup.ShowPopupAsync(factory.Gatcha(box.GetName(factory.refs), box.gachaView.GetStacks(), results));
 
     public static Task<bool> ShowQuitAppDialog(this PopupFactory factory) =>
         factory.ShowConfirm(
@@ -202,7 +201,7 @@ public static class PopupExtensions
     /// <param name="cancelLabel">None where there is nothing to choose.</param>
     public static Task<bool> ShowTradeResult(
         this PopupFactory factory, uint itemId, uint itemCount, string title, string desc, string okLabel, string? cancelLabel = null) =>
-        factory.popup.ShowNextPopup(factory.TradeResult(itemId, itemCount, title, desc, okLabel, cancelLabel));
+        factory.popup.ShowPopup(factory.TradeResult(itemId, itemCount, title, desc, okLabel, cancelLabel));
 
     public static Task ShowClanMembers(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.Clan());
 
@@ -285,15 +284,12 @@ public static class PopupExtensions
 
         var popup = factory.Confirm(Lang.Tr(title), Lang.Tr(text), Lang.Tr(Terms.UiRepeatButton), Terms.UiServerChange);
         popup.SetImportant();
-        return await factory.popup.ShowNextPopup(popup);
+        return await factory.popup.ShowPopup(popup);
     }
 
     private static Task ShowImportant(this PopupFactory factory, string title, string text) =>
         factory.ShowImportant(factory.Message(Lang.Tr(title), Lang.Tr(text)));
 
-    private static Task ShowImportant(this PopupFactory factory, MessagePopupPresenter message)
-    {
-        message.SetImportant();
-        return factory.popup.ShowNextPopup(message);
-    }
+    private static Task ShowImportant(this PopupFactory factory, MessagePopupPresenter message) =>
+        factory.popup.ShowPopupAsync(message.SetImportant());
 }

@@ -21,6 +21,7 @@ public sealed class DiaryMultiAwardResultPopupPresenter : TarvexPopupPresenter
         showBankInboxButton.SetText(Lang.Tr(Terms.UiPopupDiaryMultiRewardGoToInbox));
     }
 
+    public override bool waitsForItsTurn => true;
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter showBankInboxButton { get; }
 

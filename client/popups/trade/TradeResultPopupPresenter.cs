@@ -19,6 +19,9 @@ public sealed class TradeResultPopupPresenter : TarvexPopupPresenter<bool>
         cancelButton.SetVisible(cancelLabel is not null);
     }
 
+    /// <summary>A question does not.</summary>
+    public override bool waitsForItsTurn => !cancelButton.isVisible;
+
     public string titleLabel { get; }
     public string descLabel { get; }
     public ReadOnlySlotPresenter slot { get; }

@@ -68,12 +68,13 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
 
         switch (container.status)
         {
+            case PopupContainerStatus.Closing:
+            case PopupContainerStatus.Opening or PopupContainerStatus.Opened when presenter.waitsForItsTurn:
+                return true;
             case PopupContainerStatus.Opening or PopupContainerStatus.Opened:
                 logger.LogError($"Second show for {presenter.GetType().Name}");
                 presenter.Resolve();
                 return false;
-            case PopupContainerStatus.Closing:
-                return true;
             case PopupContainerStatus.Closed:
                 container.wantsClose = false;
                 container.SetShadeAlpha(0);

@@ -49,23 +49,9 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         return presenter.resultPromise;
     }
 
-    /// <summary>The same, after any other popup of its kind: two can't be open at a time, and the second would end without an answer.</summary>
-    public async Task<T?> ShowNextPopup<T>(TarvexPopupPresenter<T> presenter)
-    {
-        await WaitForOthersLike(presenter);
-        return await ShowPopup(presenter);
-    }
-
-    /// <inheritdoc cref="ShowNextPopup"/>
-    public async Task ShowNextPopupAsync(TarvexPopupPresenter presenter)
-    {
-        await WaitForOthersLike(presenter);
-        await ShowPopupAsync(presenter);
-    }
-
     public bool IsOpened<T>() where T : class => GetOpened<T>() is not null;
 
-    public bool IsOpenedAndActive<T>() where T : class => isAnyOpened && _popupStack[^1] is T;
+    public bool IsOpenedAndActive<T>() where T : class => GetTop() is T;
 
     /// <summary>The lowest one of the kind.</summary>
     public T? GetOpened<T>() where T : class => _popupStack.OfType<T>().FirstOrDefault();
@@ -81,16 +67,16 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         return false;
     }
 
-    /// <summary>Closes all but the important ones, whose order is turned round.</summary>
+    /// <summary>Closes all but the important ones, whose order is turned round, and those that still wait for their turn.</summary>
     public void HideAll()
     {
         var ended = _visit;
         _visit = new CancellationTokenSource();
         ended.Cancel();
-        var popups = Enumerable.Reverse(_popupStack).ToArray();
+        var popups = Enumerable.Reverse(_popupStack).ToLookup(popup => popup.isImportant || popup.waitsForItsTurn && !popup.isAttached);
         _popupStack.Clear();
-        _popupStack.AddRange(popups.Where(popup => popup.isImportant));
-        foreach (var popup in popups.Where(popup => !popup.isImportant))
+        _popupStack.AddRange(popups[true]);
+        foreach (var popup in popups[false])
         {
             if (popup.isAttached)
                 popup.Hide();
@@ -99,12 +85,17 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         }
     }
 
-    /// <summary>Only while a popup is open.</summary>
-    public void OnBackClicked() => _popupStack[^1].OnBackClicked();
+    public void OnBackClicked() => GetTop()?.OnBackClicked();
 
-    private async Task WaitForOthersLike(TarvexPopupPresenter presenter)
+    private TarvexPopupPresenter? GetTop()
     {
-        while (_popupStack.Find(popup => popup.GetType() == presenter.GetType()) is { } other)
-            await other.promise;
+        var i = _popupStack.Count - 1;
+        while (i > 0 && IsInLine(_popupStack[i]))
+            i--;
+        return _popupStack.ElementAtOrDefault(i);
     }
+
+    /// <summary>Nobody sees it before another one of its kind has closed.</summary>
+    private bool IsInLine(TarvexPopupPresenter popup) =>
+        !popup.isAttached && _popupStack.Exists(other => other.isAttached && other.GetType() == popup.GetType());
 }

@@ -21,6 +21,12 @@ public abstract class TarvexPopupPresenter(ISoundManager sound, IReactiveNodeSys
 
     public virtual bool isFullScreen => false;
 
+    /// <summary>
+    /// Whether it comes later if one of its kind is open. That is for news, which would else be lost. Any other second one ends at once: the same
+    /// click has asked for it.
+    /// </summary>
+    public virtual bool waitsForItsTurn => isImportant;
+
     /// <summary>The player has typed something that would be lost. A click beside the popup may have been meant for the field alone.</summary>
     protected virtual bool _holdsText => false;
 

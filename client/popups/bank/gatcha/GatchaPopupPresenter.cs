@@ -51,6 +51,7 @@ public sealed class GatchaPopupPresenter : TarvexPopupPresenter
         }
     }
 
+    public override bool waitsForItsTurn => true;
     public string titleLabel { get; }
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public TarvexTextButtonPresenter openButton { get; }
