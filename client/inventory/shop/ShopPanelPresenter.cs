@@ -15,7 +15,6 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
 {
     private readonly ITarvexFieldEntity _target;
     private readonly ITarvexShopEntity? _shopEntity;
-    private (IInventorySlot? slot, uint itemId) _choice;
     private uint _price;
     private uint _maxBuyCount;
 
@@ -68,11 +67,6 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         var left = _shopEntity is { update: { } update } ? Math.Max(0, update.nextTick - _shopEntity.currentTick) : 0;
         timerLabel = Lang.Tr(Terms.UiShopRefresh, [TimeHelper.FormatTimeSpan(left).Paint(Colors.Default.GreenLight)]);
 
-        // The shelf has been refilled: nobody has chosen what lies there now.
-        if (selectedSlot is { } refilled && refilled == _choice.slot && refilled.stack.itemId != _choice.itemId)
-            _owner.slotsManager.SelectSlot(null);
-        _choice = (selectedSlot, selectedSlot?.stack.itemId ?? 0);
-
         (_price, _maxBuyCount) = (0, 0);
         if (selectedSlot is { } slot && slot.GetItemInfo() is { price: { bollars: > 0 } price } item)
         {
@@ -88,7 +82,7 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
 
     private async Task Buy(ShopPanelNotifyType type, uint count)
     {
-        var (bank, itemId) = (_owner.flow.bankController, _choice.itemId);
+        var (bank, itemId) = (_owner.flow.bankController, _owner.slotsManager.selectedItemId);
         if (selectedSlot is not { } slot || slot.stack.itemId != itemId || _me.inventory is not { } inventory)
             return;
 

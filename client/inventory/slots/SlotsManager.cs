@@ -13,12 +13,15 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
     private ISlotsPanel? _secondPanel;
     private ISlotsPanel? _consumePanel;
-    private uint _selectedItem;
 
     /// <summary>Also calls back when bound.</summary>
     public IQzSignal changedSignal => _changedSignal;
 
     public IInventorySlot? selectedSlot { get; private set; }
+
+    /// <summary>What lay there when the player chose it.</summary>
+    public uint selectedItemId { get; private set; }
+
     public bool isInDragMode { get; private set; }
     public bool isDeleteAvailable { get; private set; }
     public bool isConsumeAvailable { get; private set; }
@@ -54,7 +57,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     {
         selectedSlot = slot is { isEmpty: false } && IsSlotActive(slot) && slot.panel.IsSlotSelectable(slot) ? slot : null;
         isInDragMode &= selectedSlot is not null;
-        _selectedItem = selectedSlot?.stack.itemId ?? 0;
+        selectedItemId = selectedSlot?.stack.itemId ?? 0;
         SetChanged();
     }
 
@@ -64,7 +67,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         isInDragMode = slot is not null && IsSlotActive(slot) && slot.panel.IsSlotUsable(slot);
         if (isInDragMode)
         {
-            (selectedSlot, _selectedItem) = (slot, slot!.stack.itemId);
+            (selectedSlot, selectedItemId) = (slot, slot!.stack.itemId);
             owner.flow.soundManager.Play(SoundName.UiDrag);
         }
 
@@ -153,12 +156,13 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     public bool CanExchange(IInventorySlot source, ITarvexInventorySlot destination) => CanMove(source, source, destination)
         && (source.stack.itemId == destination.stack.itemId || CanMove(source, destination, source));
 
-    /// <summary>A friend may put the clan's chest in order: nobody has chosen what lies there now.</summary>
-    private bool IsExchangedByOthers(IInventorySlot slot) => slot.inventory is ITarvexFieldInventory && slot.stack.itemId != _selectedItem;
+    /// <summary>Friends put the clan's chest in order, and shelves are refilled: nobody has chosen what lies there now.</summary>
+    private bool IsExchangedByOthers(IInventorySlot slot) => !IsOwn(slot) && slot.stack.itemId != selectedItemId;
+
+    private bool IsOwn(IInventorySlot slot) => slot.panel == owner.inventoryPanel || slot.panel == owner.equipPanel;
 
     /// <summary>Whether the slot's panel is open.</summary>
-    private bool IsSlotActive(IInventorySlot slot) =>
-        slot.panel == owner.inventoryPanel || slot.panel == owner.equipPanel || slot.panel == _secondPanel;
+    private bool IsSlotActive(IInventorySlot slot) => IsOwn(slot) || slot.panel == _secondPanel;
 
     /// <summary>The bag stands between all others.</summary>
     private ISlotsPanel? GetOtherPanel(IInventorySlot slot) =>
