@@ -19,10 +19,6 @@ internal static class ItemTemplates
     private const string Arena = Const.FetchablesLabels.Arena;
 
     private static readonly string[] Bullets = ["Bullet_Button", "Bullet_Thimble", "Bullet_Bulb", "Bullet_Pin"];
-    private static readonly string[] Grenades =
-    [
-        "garbage_grenade", "impact_grenade", "fragmentation_grenade", "stun_grenade", "molotov_cocktail", "slow_down_grenade", "banana_peel",
-    ];
 
     // Something lives in there.
     private static readonly string[] LivelyBags = ["bag_3_octopus", "bag_3_portal_tentacles"];
@@ -40,7 +36,7 @@ internal static class ItemTemplates
 
         foreach (var name in Bags.Builders.Keys)
             ArenaTemplates.Add(name, () => ItemModels.Build(name), LivelyBags.Contains(name) ? BuildLivelyBag : BuildBag, Arena);
-        foreach (var name in Grenades)
+        foreach (var name in Throwables.Grenades.Keys)
             ArenaTemplates.Add(name, () => ItemModels.Build(name), BuildGrenade, Arena);
         foreach (var name in Bullets)
             ArenaTemplates.Add(name, () => PropModels.Get(name).body, BuildBullet, Arena);

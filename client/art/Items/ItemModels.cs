@@ -11,8 +11,8 @@ namespace Game.Art.Items;
 public static class ItemModels
 {
     private static readonly Dictionary<string, Action<MeshBuilder>> Builders = new([
-        .. Weapons.Builders, .. Bags.Builders, .. Throwables.Builders, .. Supplies.Builders, .. Materials.Builders, .. Keepsakes.Builders,
-        .. Charms.Builders,
+        .. Weapons.Builders, .. Bags.Builders, .. Throwables.Grenades, .. Throwables.Others, .. Supplies.Builders, .. Materials.Builders,
+        .. Keepsakes.Builders, .. Charms.Builders,
     ]);
 
     /// <summary>Also all modified things.</summary>

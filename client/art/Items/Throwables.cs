@@ -6,10 +6,15 @@ namespace Game.Art.Items;
 /// <summary>Grenades and mines.</summary>
 internal static class Throwables
 {
-    public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
+    /// <summary>These also fly.</summary>
+    public static readonly Dictionary<string, Action<MeshBuilder>> Grenades = new()
     {
         ["garbage_grenade"] = Garbage, ["impact_grenade"] = Impact, ["fragmentation_grenade"] = Fragmentation,
         ["stun_grenade"] = Stun, ["molotov_cocktail"] = Molotov, ["slow_down_grenade"] = Syrup, ["banana_peel"] = Peel,
+    };
+
+    public static readonly Dictionary<string, Action<MeshBuilder>> Others = new()
+    {
         ["landmine"] = Landmine, ["dynamite"] = Dynamite, ["confetti"] = Popper, ["spray"] = Spray,
     };
 
