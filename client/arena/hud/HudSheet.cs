@@ -66,7 +66,13 @@ internal static class HudSheet
     private static void ShowLobby(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         Enter(game, "arena").players.First().SetPlacement(21, 27, 0);
+        var chat = (ChatContent)game.flow.chat.locContent;
+        chat.PushMsg(new ChatMessage(Tick.Zero, "", Lang.Tr(Terms.UiChatEnteredLoc, "Bruno".Bold()), ChatDecor.Simple, MessageSender.System));
+        chat.PushMsg(new ChatMessage(Tick.Zero, "Лена", "Кто видел мой носок? Левый, пахнет лавандой.", ChatDecor.Simple, MessageSender.Default));
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
+        var system = stage.root.GetBelow<SystemInfoView>()!;
+        (system.rttLabel.text, system.fpsLabel.text) = ("23ms", "60fps");
+        system.sceneObject.SetActive(true);
         var winners = stage.root.GetBelow<ArenaTopLeadeboardsView>()!;
         winners.SetLabels($"{Lang.Tr(Terms.ArenaLeaderbordsWinners)}\nBruno\nЛена\nZoë");
         winners.SetVisible(true);

@@ -19,14 +19,19 @@ public sealed class SystemInfoView : TarvexView<SystemInfoPresenter>
         var view = new SystemInfoView
         {
             connectionImage = PanelParts.Sign(Sign.Signal, KitColors.White),
-            rttLabel = PanelParts.Text(Ink.Small.onPicture, fit: TextFit.Free), fpsLabel = PanelParts.Text(Ink.Small.onPicture, fit: TextFit.Free),
+            rttLabel = PanelParts.Text(Ink.Small, fit: TextFit.Free), fpsLabel = PanelParts.Text(Ink.Small with { color = KitColors.White }, fit: TextFit.Free),
         };
         view.connectionImage.rect.sizeDelta = new Vector2(SignSize);
         _ = new SceneObject("System info")
         {
-            parts = { view, new StackLayout { align = new Vector2(1, 0) } },
+            parts =
+            {
+                view, new StackLayout { align = Vector2.UnitX, padding = new Margins(Spacing.S, Spacing.Xs, Spacing.S, Spacing.Xs) },
+                new SizeFitter { fitsWidth = true },
+            },
             children =
             {
+                HudParts.GlassPanel(Round.Small).Everywhere().Unarranged(),
                 new SceneObject("Connection")
                 {
                     parts = { new StackLayout { isHorizontal = true, spacing = Spacing.Xs, align = new Vector2(1, 0.5f) } },

@@ -62,7 +62,7 @@ public sealed partial class ArenaSceneView
         hudGroup.sceneObject.children.Add(view.trackedGoalPanelView);
         hudGroup.sceneObject.children.Add(view.minimapPanel.Hanging(Vector2.One, new Vector2(Minimap.Size), new Vector2(-Spacing.Screen)));
         // Below the menu's button.
-        hudGroup.sceneObject.children.Add(view.systemInfoView.sceneObject.Hanging(Vector2.One, new Vector2(120, 60), new Vector2(-besideMinimap, -208)));
+        hudGroup.sceneObject.children.Add(view.systemInfoView.sceneObject.Hanging(Vector2.One, Vector2.Zero, new Vector2(-besideMinimap, -208)));
         notifyPoint.Hanging(new Vector2(0.5f, 1), Vector2.Zero, new Vector2(0, -260));
         hudGroup.sceneObject.children.Add(view.chatView);
         return new SceneObject

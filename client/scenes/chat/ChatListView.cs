@@ -14,7 +14,7 @@ public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter
         var list = new ChatListView { itemTemplate = new Template("Line", () => ChatTextRowView.Build(isOnPicture)) };
         var rows = new SceneObject("Lines")
         {
-            parts = { list, new StackLayout { stretches = true, spacing = isOnPicture ? Spacing.Xs : Spacing.S }, new SizeFitter() },
+            parts = { list, new StackLayout { stretches = !isOnPicture, spacing = isOnPicture ? Spacing.Xs : Spacing.S }, new SizeFitter() },
         };
         list.container = rows.transform;
 
@@ -44,11 +44,19 @@ public sealed class ChatTextRowView : ListStructItemView<ChatMessage, ChatTextRo
 
     public static SceneObject Build(bool isOnPicture)
     {
-        var label = PanelParts.Paragraph(isOnPicture ? Ink.Small.onPicture : Ink.Body);
+        var label = PanelParts.Paragraph(isOnPicture ? Ink.Small : Ink.Body);
         label.hasTags = true;
-        label.sceneObject.Add(new ChatTextRowView { message = label, root = label.sceneObject });
-        return label.sceneObject;
+        var line = isOnPicture ? LayOnGlass(label) : label.sceneObject;
+        line.Add(new ChatTextRowView { message = label, root = line });
+        return line;
     }
 
     protected override void OnValueChanged() => message.text = _presenter.msgLabel;
+
+    // Some floors are as light as the letters.
+    private static SceneObject LayOnGlass(TextLabel label) => new("Line")
+    {
+        parts = { new StackLayout { padding = new Margins(Spacing.S, Spacing.Xs, Spacing.S, Spacing.Xs) } },
+        children = { HudParts.GlassPanel(Round.Small).Everywhere().Unarranged(), label },
+    };
 }
