@@ -69,7 +69,7 @@ internal static class TradeSheet
         public Task LoadLimitTrades() => Task.CompletedTask;
         public Task LoadLocationTrades() => Task.CompletedTask;
 
-        private IEnumerable<Trade> Create() => core.refs.itemInfo.Where(item => item.tradePrice is not null).Where((_, i) => i % 9 == 0).Take(count)
+        private IEnumerable<Trade> Create() => core.refs.itemInfo.Where(item => item.tradePrice is not null).Where((_, i) => i % 23 == 0).Take(count)
             .Select((item, i) => new Trade
             {
                 itemId = item.id, itemCount = item.stackable is null ? 1 : (uint)i + 3,

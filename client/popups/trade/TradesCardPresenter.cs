@@ -27,6 +27,10 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     public bool isOwn { get; }
     public ReadOnlySlotPresenter slot { get; }
     public string itemTitleLabel { get; }
+
+    /// <summary>Its long name ends in how much one learns.</summary>
+    public bool isBook => _core.refs.itemInfo[trade.itemId]?.perk is not null;
+
     public TarvexPriceButtonPresenter buyButton { get; }
     public TarvexTextButtonPresenter claimButton { get; }
     public TarvexTextButtonPresenter cancelButton { get; }

@@ -14,7 +14,6 @@ public sealed class TradesCardView : TarvexView<TradesCardPresenter>, INotifyAre
     public const float BadgeReach = 12;
 
     private const float SlotSize = 116;
-    private const float LineHeight = 27;
     private const float ButtonHeight = 72;
     private const float PriceWidth = 132;
     private const float OffAlpha = 0.4f;
@@ -57,6 +56,9 @@ public sealed class TradesCardView : TarvexView<TradesCardPresenter>, INotifyAre
     {
         base.OnAttached();
         itemTitleLabel.text = _presenter.itemTitleLabel;
+        (itemTitleLabel.fit, itemTitleLabel.fontSize) =
+            _presenter.isBook ? (TextFit.Wrap, Ink.SmallStrong.size) : (TextFit.OneLine, Ink.Strong.size);
+        offerLabel.SetSafeActive(_presenter.isOffer);
         priceLabel.text = _presenter.shownPrice.ToStringWithSeparatedThousandths();
         priceIcon.sprite = UiWorld.FindSprite(Const.RichSprites.GetIconName(_presenter.moneyKind));
         offerRoot.SetActive(_presenter.isOffer);
@@ -100,9 +102,10 @@ public sealed class TradesCardView : TarvexView<TradesCardPresenter>, INotifyAre
 
         var picture = new SceneObject("Thing") { parts = { view.slotGroup }, children = { view.slot.sceneObject.Everywhere() } };
         card.children.Add(picture.At(area.CutLeft(SlotSize, Spacing.M)));
-        card.children.Add(view.itemTitleLabel.sceneObject.At(area.CutTop(34)));
-        foreach (var label in new[] { view.nameLabel, view.noteLabel, view.offerLabel })
-            card.children.Add(label.sceneObject.At(area.CutTop(LineHeight)));
+        var texts = new SceneObject("Texts") { parts = { new StackLayout { stretches = true } } };
+        foreach (var label in new[] { view.itemTitleLabel, view.nameLabel, view.noteLabel, view.offerLabel })
+            texts.children.Add(label);
+        card.children.Add(texts.At(area));
         view.offerRoot.rect.anchor = view.offerRoot.rect.pivot = new Vector2(0, 1);
         view.offerRoot.rect.anchoredPosition = new Vector2(Spacing.S, BadgeReach);
         card.children.Add(view.offerRoot);

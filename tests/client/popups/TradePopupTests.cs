@@ -5,6 +5,7 @@ using Tarvex.Server;
 using Tarvex.Testing;
 using Vessel.Input;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game.Tests.popups;
 
@@ -151,6 +152,30 @@ public sealed class TradePopupTests : PlayerTests
         Click(Find<ConfirmBuyPopupView>().buyButton);
         _game.RunUntil(() => page.status == LevelStatus.Completed);
         Assert.That((me.tradeComp.level, me.moneyComp!.bollars, me.moneyComp.chaching), Is.EqualTo((3, 0, 10)));
+    }
+
+    [Test]
+    public void NamesOfThingsHaveRoomInAllLanguages()
+    {
+        OpenAt(TradesPanelType.SelfTrades);
+        var (card, cut) = (TradesCardView.template.Create(window.transform).Get<TradesCardView>()!, new List<string>());
+        foreach (var lang in LangExtensions.langInfos)
+        {
+            _game.flow.lang.SwitchLang(lang.langCode).Wait();
+            foreach (var item in _game.core.refs.itemInfo.Where(item => item.tradePrice is not null))
+            {
+                var lot = new Trade { itemId = item.id, itemCount = 1, ownerName = "Felt" };
+                card.Attach(new TradesCardPresenter(popup.tradesPanel, lot, isOwn: false, _game.core, _game.flow));
+                card.OnChanged();
+                LayoutPass.Rebuild(card.sceneObject.rect);
+                var lowest = card.noteLabel.transform.localPosition.Y + card.noteLabel.rect.localMin.Y;
+                if (card.itemTitleLabel.IsCut(0) || lowest < card.noteLabel.transform.parent!.rect!.localMin.Y)
+                    cut.Add(item.GetName(_game.core.refs));
+                card.Detach();
+            }
+        }
+
+        Assert.That(cut, Is.Empty);
     }
 
     private void EnterTown(ServerUser user) => _game.server.server.locations.Enter(user, user.realm.refs.pinInfoSpace.FindByIdent("city")!);
