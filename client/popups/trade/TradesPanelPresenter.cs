@@ -25,13 +25,17 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         (Sign.Person, Terms.UiTradePointTabSelfTrades, Terms.UiTradePointEmptySelfTrades),
     ];
 
+    private const long RefreshMs = 5000;
+
     private readonly TradesPopupPresenter _owner;
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly ITradesController _tradesController;
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+    private IReadOnlyList<Trade> _trades = [];
     private bool _hasFailed;
     private long _round;
+    private long _askedMs;
 
     public TradesPanelPresenter(TradesPopupPresenter owner, ITarvexCore core, TarvexAppFlow flow, ITradesController tradesController) : base(flow.rps)
     {
@@ -181,11 +185,16 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         static string Count(uint count, uint limit) => count >= limit ? $"{count}/{limit}".Paint(Colors.Default.Red) : $"{count}/{limit}";
     }
 
-    /// <summary>Each hour brings other things from everywhere.</summary>
+    /// <summary>Each hour brings other things from everywhere. People come, sell and buy all the time.</summary>
     private void OnRareTick()
     {
         SetDirty();
-        if (panelType == TradesPanelType.LimitTrades && panelStatus == TradesPopupStatus.Showed && now / Trade.RoundMs != _round)
+        if (panelStatus != TradesPopupStatus.Showed)
+            return;
+
+        if (panelType != TradesPanelType.LimitTrades && now - _askedMs >= RefreshMs)
+            RefreshCards().Forget();
+        else if (panelType == TradesPanelType.LimitTrades && now / Trade.RoundMs != _round)
             LoadCards().Forget();
     }
 
@@ -204,21 +213,48 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         _round = now / Trade.RoundMs;
         cards.ResetItems([]);
         SetStatus(TradesPopupStatus.Loading);
-        await (panelType switch
+        ShowCards(await LoadTrades());
+        SetStatus(TradesPopupStatus.Showed);
+    }
+
+    /// <summary>Nobody notices unless there is something new.</summary>
+    private async Task RefreshCards()
+    {
+        var shown = _trades;
+        var trades = await LoadTrades();
+
+        // The player may have asked for another list meanwhile.
+        if (trades is null || _trades != shown || panelStatus != TradesPopupStatus.Showed || Describe(trades).SequenceEqual(Describe(shown)))
+            return;
+
+        ShowCards(trades);
+        SetDirty();
+
+        static IEnumerable<(Guid, TradeState)> Describe(IReadOnlyList<Trade> trades) => trades.Select(trade => (trade.tradeId, trade.state));
+    }
+
+    private async Task<IReadOnlyList<Trade>?> LoadTrades()
+    {
+        var tab = panelType;
+        _askedMs = now;
+        await (tab switch
         {
             TradesPanelType.LimitTrades => _tradesController.LoadLimitTrades(),
             TradesPanelType.LocationTrades => _tradesController.LoadLocationTrades(),
             _ => _tradesController.LoadSelfTrades(),
         });
-        var trades = panelType switch
+        return tab switch
         {
             TradesPanelType.LimitTrades => _tradesController.limitTrades,
             TradesPanelType.LocationTrades => _tradesController.locationTrades,
             _ => _tradesController.selfTrades,
         };
-        _hasFailed = trades is null;
-        cards.ResetItems([.. (trades ?? []).Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
-        SetStatus(TradesPopupStatus.Showed);
+    }
+
+    private void ShowCards(IReadOnlyList<Trade>? trades)
+    {
+        (_trades, _hasFailed) = (trades ?? [], trades is null);
+        cards.ResetItems([.. _trades.Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
     }
 
     /// <summary>Whatever comes of it, the list shows it.</summary>

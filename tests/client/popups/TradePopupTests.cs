@@ -89,6 +89,17 @@ public sealed class TradePopupTests : PlayerTests
         _game.RunUntil(() => popup.tradesPanel.emptyLabel != "");
     }
 
+    [TestCase(TradesPanelType.LocationTrades, "Felt")]
+    [TestCase(TradesPanelType.SelfTrades, "Vav")]
+    public void WhatIsNewShowsByItself(TradesPanelType tab, string seller)
+    {
+        OpenAt(tab);
+        Assert.That(popup.tradesPanel.cards.count, Is.Zero);
+        var id = tab == TradesPanelType.SelfTrades ? _game.user.id : _other.serverUser!.id;
+        _game.server.server.market.Add(id, seller, 3, new InventoryStack(_game.core.refs.itemInfo.FindByIdent("tuft")!.id, 10), 50);
+        _game.RunUntil(() => popup.tradesPanel.cards.count == 1);
+    }
+
     [Test]
     public void EachHourBringsOtherThings()
     {
