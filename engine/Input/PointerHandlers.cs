@@ -14,8 +14,8 @@ public interface IPointerUp
 }
 
 /// <summary>
-/// Pressed and released on the same object, and not dragged in between. Comes after the up. For half a second, another click at the same place
-/// counts only for what got the first.
+/// Pressed and released on the same object, and not dragged in between. Comes after the up. For a moment, another click at the same place counts
+/// only for what got the first.
 /// </summary>
 public interface IPointerClick
 {

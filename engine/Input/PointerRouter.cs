@@ -12,8 +12,11 @@ internal static class PointerRouter
     /// <summary>In units of the UI. Less is an unsteady hand.</summary>
     private const float DragStart = 10;
 
-    /// <summary>In seconds. Who clicks again so soon means what he saw then, not what has come to its place.</summary>
-    private const float SecondClick = 0.5f;
+    /// <summary>
+    /// In seconds. Who clicks again so soon means what he saw then, not what has come to its place. Each second half of a double click falls into this
+    /// time; in a longer one, also clicks of those who know what comes.
+    /// </summary>
+    private const float SecondClick = 0.3f;
 
     private static List<SceneObject> _entered = [];
     private static List<SceneObject> _above = [];

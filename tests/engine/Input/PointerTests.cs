@@ -22,10 +22,10 @@ public sealed class PointerTests : UiTests
         Assert.That(Heard(), Is.EqualTo("button+down button+exit button+up"), "released beside it");
     }
 
-    [TestCase(0.3f, 50, false, Description = "the second half of a double click")]
-    [TestCase(0.6f, 50, true)]
-    [TestCase(0.3f, 90, true, Description = "somewhere else")]
-    [TestCase(0.3f, 50, false, 0.4f, Description = "the first has only just had its effect")]
+    [TestCase(0.2f, 50, false, Description = "the second half of a double click")]
+    [TestCase(0.4f, 50, true)]
+    [TestCase(0.2f, 90, true, Description = "somewhere else")]
+    [TestCase(0.2f, 50, false, 0.3f, Description = "the first has only just had its effect")]
     public void ClickIsNotMeantForWhatHasJustComeToItsPlace(float pause, int x, bool isMeant, float answer = 0)
     {
         var (first, next) = (new Ear(_heard, "first"), new Ear(_heard, "next"));

@@ -10,7 +10,7 @@ public sealed class QuickSlotButtonPresenter(
     ITickChangingObserver observer, INotificationManager notify, ISoundManager sound, IVibrator vibrator, IntentEntity intent, ArenaHands hands,
     IReactiveNodeSystem queue, IMultitouch mt) : HudButtonPresenter(queue, mt)
 {
-    public object? item => slot.GetItemInfo();
+    public ITarvexItemInfoEntity? item => slot.GetItemInfo();
     public string countLabel { get; private set; } = "";
     public string stackIconName { get; private set; } = "";
     public bool isCountVisible { get; private set; }
@@ -32,7 +32,7 @@ public sealed class QuickSlotButtonPresenter(
         var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
         var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null
             && !arenaWorld.myAgent.GetActivity().IsConsume();
-        if (isBusy || result == UserExtensions.CanConsumeResult.Ok)
+        if ((isBusy || result == UserExtensions.CanConsumeResult.Ok) && info.consumable is not null)
             hands.Ask(slot, () => intent.SetConsume(slot, info.id), ActivityType.Consume);
         else if (result.GetTerm() is { } term)
             notify.Show(owner, NotificationType.NotifyError, new NotifyInfo(Lang.Tr(term), this.GetNotifyPos(NotificationType.NotifyError)));
