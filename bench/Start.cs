@@ -14,7 +14,6 @@ internal static class Start
 {
     private const string X11 = "libX11.so.6";
     private const int RunCount = 5;
-    private const ushort Port = 21480;
 
     public static void Run()
     {
@@ -29,10 +28,7 @@ internal static class Start
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
         KnownPlayer.Create(folder, (_, player) => player.SkipStory());
         var settings = Path.Combine(folder, "settings.json");
-        File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment
-        {
-            dataFolder = folder, localAccountPort = Port, localLeaderboardPort = Port + 1, localTradePort = Port + 2,
-        }));
+        File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment { dataFolder = folder }));
 
         var times = Enumerable.Range(0, RunCount).Select(_ => Measure(program, settings, display)).ToList();
         var bare = Enumerable.Range(0, RunCount).Select(_ => MeasureBare(Path.Combine(Path.GetDirectoryName(program)!, "server", "Tarvex.Server")));

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Game;
 using Ostrel;
@@ -9,36 +7,28 @@ using TarvexLib;
 
 namespace Tarvex.Desktop;
 
-/// <inheritdoc cref="ILocalServer"/>
+/// <summary>
+/// A server that was started alone, for example for friends, is joined; if there is none, the game starts its own. Each says in the player's
+/// <see cref="ServerFolder"/> where it answers.
+/// </summary>
 internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 {
-    private const int StartSeconds = 20;
-
-    // Our own server may be busy for a moment. Who keeps silent for longer is another program.
-    private const int SilentSeconds = 3;
+    private const int PatienceSeconds = 20;
     private const int PauseMs = 50;
 
-    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "server");
+    private static readonly string Program = Path.Combine(
+        AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server");
 
-    // Their ports are also those of a server that the player starts alone.
-    private readonly Deployment _settings = Deployment.current;
+    // That of a server which the player starts alone must know the account, too.
+    private readonly string _folder = Deployment.current.dataFolder == new Deployment().dataFolder
+        ? ServerFolder.usual
+        : Path.Combine(Deployment.current.dataFolder, "server");
+
     private readonly Lock _lock = new();
     private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(1) };
     private Process? _process;
-    private Deployment _ports = Deployment.current;
+    private bool _isGuest;
     private Task? _starting;
-
-    private enum Answer
-    {
-        None,
-
-        /// <summary>Somebody is there, and busy: a server that has just been started, or a slow machine.</summary>
-        Late,
-
-        /// <summary>Another program, or the server of another player on this computer.</summary>
-        Foreign,
-        Ready,
-    }
 
     /// <summary>Who asks while it is starting waits for the same one.</summary>
     public Task EnsureRunning()
@@ -56,101 +46,73 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
     private async Task Start()
     {
-        if (_process is null or { HasExited: true })
-            (_process, _ports) = (null, _settings);
+        if (_process is { HasExited: true })
+            _process = null;
 
-        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < StartSeconds; await Task.Delay(PauseMs))
+        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds; await Task.Delay(PauseMs))
         {
-            var answer = await Ask(_ports.localAccountPort);
-            if (answer == Answer.Ready)
-            {
-                Deployment.current = _ports;
-                return;
-            }
-
-            if (_process is null && (answer != Answer.Late || Stopwatch.GetElapsedTime(began).TotalSeconds > SilentSeconds))
-            {
-                if (answer != Answer.None || !HasFreePorts())
-                    _ports = MoveToFreePort(_ports);
-                _process = StartProcess(_ports);
-            }
-            else if (_process is { HasExited: true })
+            if (_process is { HasExited: true })
             {
                 // Also waits for its last words.
                 await _process.WaitForExitAsync();
                 var exit = (ServerExit)_process.ExitCode;
                 _process = null;
 
-                // Unless another program was quicker.
-                if (HasFreePorts())
+                // Unless another one was quicker.
+                if (exit != ServerExit.FolderInUse)
                     throw new LocalServerException(Explain(exit));
+            }
+
+            if (_process is null && !ServerFolder.IsTaken(_folder))
+            {
+                // Whoever has ended the server that we were on may start it again, for others as well.
+                if (!_isGuest)
+                    _process = StartProcess();
+            }
+            else if (ServerFolder.ReadPort(_folder) is var (port, process) && process == (_process?.Id ?? 0)
+                && await Answers($"http://127.0.0.1:{port}"))
+            {
+                Regions.localServer = $"http://127.0.0.1:{port}";
+                _isGuest = _process is null;
+                return;
             }
         }
 
-        throw new LocalServerException(Terms.ServerNoStart);
+        if (_isGuest)
+        {
+            _isGuest = false;
+            throw new ConnectionException("The server that was started alone is gone");
+        }
+
+        // Only an older one doesn't say where it is.
+        throw new LocalServerException(
+            _process is not null ? Terms.ServerNoStart : ServerFolder.ReadPort(_folder) is null ? Terms.ServerOtherBuild : Terms.ServerInUse);
     }
 
     private static string Explain(ServerExit exit) => exit switch
     {
         ServerExit.NoRoom => Terms.ServerNoRoom,
         ServerExit.NoFolder => Terms.ServerNoFolder,
-        ServerExit.FolderInUse => Terms.ServerInUse,
         ServerExit.WrongClock => Terms.ServerWrongClock,
         _ => Terms.ServerNoStart,
     };
 
-    private bool HasFreePorts() =>
-        new[] { _ports.localAccountPort, _ports.localLeaderboardPort, _ports.localTradePort }
-            .All(port => IsFree(IPAddress.Loopback, port) && IsFree(IPAddress.IPv6Loopback, port));
-
-    /// <summary>One is enough, since each answers everything.</summary>
-    private static Deployment MoveToFreePort(Deployment settings)
+    private Process StartProcess()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, port: 0);
-        listener.Start();
-        var port = (ushort)((IPEndPoint)listener.LocalEndpoint).Port;
-        return settings with { localAccountPort = port, localLeaderboardPort = port, localTradePort = port };
-    }
-
-    private static bool IsFree(IPAddress address, ushort port)
-    {
-        try
-        {
-            using var listener = new TcpListener(address, port) { ExclusiveAddressUse = true };
-            listener.Start();
-            return true;
-        }
-        catch (SocketException problem)
-        {
-            // A machine may have only one of the two addresses.
-            return problem.SocketErrorCode is not (SocketError.AddressAlreadyInUse or SocketError.AccessDenied);
-        }
-    }
-
-    private Process StartProcess(Deployment settings)
-    {
-        var start = new ProcessStartInfo(Path.Combine(Folder, OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server"))
+        var start = new ProcessStartInfo(Program)
         {
             RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
             StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
             ArgumentList =
             {
-                "--parent", $"{Environment.ProcessId}", "--player", settings.dataFolder, "--account-port", $"{settings.localAccountPort}",
-                "--leaderboard-port", $"{settings.localLeaderboardPort}", "--trade-port", $"{settings.localTradePort}",
+                "--parent", $"{Environment.ProcessId}", "--data", _folder, "--account-port", "0", "--leaderboard-port", "0", "--trade-port", "0",
             },
         };
 
-        if (settings.isForDevelopers)
+        if (Deployment.current.isForDevelopers)
         {
             start.ArgumentList.Add("--enviroment");
             start.ArgumentList.Add("local");
-        }
-
-        // Otherwise it is the same as that of a server that the player starts alone, which must know the account too.
-        if (settings.dataFolder != new Deployment().dataFolder)
-        {
-            start.ArgumentList.Add("--data");
-            start.ArgumentList.Add(Path.Combine(settings.dataFolder, "server"));
         }
 
         var process = Process.Start(start) ?? throw new InvalidOperationException("The local server does not start.");
@@ -167,28 +129,18 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         }
     }
 
-    private async Task<Answer> Ask(ushort port)
+    private async Task<bool> Answers(string server)
     {
         try
         {
-            // As bytes: other programs may name letters that nobody knows.
-            var answer = await _client.GetByteArrayAsync($"http://127.0.0.1:{port}/ping");
-            return Encoding.UTF8.GetString(answer).Split(' ', 2) switch
-            {
-                // Only an older server says no login.
-                [var version] when Version.TryParse(version, out _) => throw new LocalServerException(Terms.ServerOtherBuild),
-                [var version, var owner] when owner == LocalLogin.current || owner == LocalLogin.Describe(_settings.dataFolder) =>
-                    version == TarvexVersion.current.Full() ? Answer.Ready : throw new LocalServerException(Terms.ServerOtherBuild),
-                _ => Answer.Foreign,
-            };
+            return await _client.GetStringAsync($"{server}/ping") == TarvexVersion.current.Full()
+                ? true
+                : throw new LocalServerException(Terms.ServerOtherBuild);
         }
-        catch (OperationCanceledException)
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
-            return Answer.Late;
-        }
-        catch (HttpRequestException problem)
-        {
-            return problem.HttpRequestError == HttpRequestError.ConnectionError ? Answer.None : Answer.Foreign;
+            // It is starting or ending, or busy.
+            return false;
         }
     }
 }

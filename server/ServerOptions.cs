@@ -17,12 +17,9 @@ public sealed record ServerOptions
         --trade-port PORT        HTTP port of the trade lookup ({LocalPorts.Trades})
         --environment NAME       production; dev, local and staging obey developer commands
         --parent PID             end together with this process
-        --player FOLDER          only for the game that keeps the player's files there
         """;
 
-    public string data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tarvex-server");
-
+    public string data { get; init; } = ServerFolder.usual;
     public string content { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
     public string host { get; init; } = "127.0.0.1";
     public string? certificate { get; init; }
@@ -33,7 +30,6 @@ public sealed record ServerOptions
     public ushort tradePort { get; init; } = LocalPorts.Trades;
     public TarvexEnviroment enviroment { get; init; } = TarvexEnviroment.Production;
     public int? parent { get; init; }
-    public string? player { get; init; }
 
     /// <summary>Whether only this machine shall find the server.</summary>
     public bool isLocal => host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
@@ -59,7 +55,6 @@ public sealed record ServerOptions
                 "--trade-port" when isPort => options with { tradePort = port },
                 "--environment" or "--enviroment" when isEnviroment => options with { enviroment = enviroment },
                 "--parent" when isId => options with { parent = id },
-                "--player" => options with { player = value },
                 _ => null,
             };
             if (next is null)

@@ -40,7 +40,7 @@ public static class ServerProgram
         var tradeService = new TradeService(game.realm, accounts, game.market);
         await using var http = new HttpServices(loop, accountService, game.leaderboards, tradeService, ending.Token);
         var addresses = StartException.Try("Accounts, boards and trades cannot be served", () => http.Start(options, host, certificate));
-        log.Log($"The server is ready: game on {endPoint}, accounts on port {options.accountPort}");
+        log.Log($"The server is ready: game on {endPoint}, accounts on port {http.port}");
         if (!options.isLocal)
             log.Log(addresses.Count > 0
                 ? $"Others log in at https://{options.host}:{options.accountPort}"

@@ -33,7 +33,7 @@ public sealed class AdminPopupPresenter : TarvexPopupPresenter, ITabOwner, INoti
     public bool isItemPanelOpened => selectedTabIdx == _tabs.Length;
     public IEnumerable<AdminControlItem> items => isItemPanelOpened ? [] : _content.GetItems(_tabs[selectedTabIdx]);
 
-    private static string trades => $"http://127.0.0.1:{Deployment.current.localTradePort}/trades";
+    private static string trades => $"{Regions.localServer}/trades";
 
     /// <summary>Puts random offers into the trading post.</summary>
     public static Task MakeTrades(ITarvexNetwork net) => net.Post($"{trades}/generate", "{}");

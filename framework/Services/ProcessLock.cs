@@ -43,5 +43,19 @@ public sealed class ProcessLock : IDisposable
         }
     }
 
+    /// <summary>Whoever looks is in nobody's way but that of the other method, and for an instant only: it needs patience.</summary>
+    public static bool IsHeld(string path)
+    {
+        try
+        {
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite).Dispose();
+            return false;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return HeldErrors.Contains(problem.HResult);
+        }
+    }
+
     public void Dispose() => _file?.Dispose();
 }

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -21,8 +22,12 @@ public sealed class HttpServices(
     private const int MaxRequestSize = 64 * 1024;
     private const string Binary = "application/octet-stream";
     private const string Json = "application/json";
+    private const string Text = "text/plain";
 
     private WebApplication? _app;
+
+    /// <summary>One of those on which it answers this machine.</summary>
+    public int port => new Uri(_app!.Urls.First()).Port;
 
     public static HttpsConnectionAdapterOptions? ReadCertificate(ServerOptions options)
     {
@@ -43,7 +48,7 @@ public sealed class HttpServices(
         };
     }
 
-    /// <summary>Opens all ports to this machine and, with a certificate, to others.</summary>
+    /// <summary>Opens all ports to this machine, whose games it tells where, and with a certificate to others.</summary>
     /// <returns>Where others find the services.</returns>
     public IReadOnlyList<IPAddress> Start(ServerOptions options, IPAddress[] host, HttpsConnectionAdapterOptions? certificate)
     {
@@ -59,14 +64,18 @@ public sealed class HttpServices(
             kestrel.Limits.MaxRequestBodySize = MaxRequestSize;
             foreach (var port in new HashSet<ushort> { options.accountPort, options.leaderboardPort, options.tradePort })
             {
-                kestrel.ListenLocalhost(port);
+                // Its two addresses cannot share a port that is only found now.
+                if (port == 0)
+                    kestrel.Listen(IPAddress.Loopback, port);
+                else
+                    kestrel.ListenLocalhost(port);
                 foreach (var address in addresses)
                     kestrel.Listen(address, port, listen => listen.UseHttps(certificate!));
             }
         });
 
         _app = builder.Build();
-        _app.MapGet("/ping", (HttpContext request) => Results.Text(Introduce(request.Connection.RemoteIpAddress!, options.player)));
+        _app.MapGet("/ping", request => Answer(request, Text, _ => (VeskSpan)Encoding.ASCII.GetBytes(TarvexVersion.current.Full())));
         _app.MapPost("/", request => Answer(request, accounts.Login));
         _app.MapPost("/bind", request => Answer(request, accounts.Bind));
         _app.MapPost("/tear", request => Answer(request, accounts.Tear));
@@ -77,6 +86,7 @@ public sealed class HttpServices(
         _app.MapPost("/trades/generate", request => Answer(request, Json, _ => trades.Generate()));
         _app.MapPost("/trades/{id}/expire", request => Answer(request, Json, _ => trades.Expire(GetId(request, "id"))));
         _app.StartAsync().GetAwaiter().GetResult();
+        ServerFolder.WritePort(options.data, port, options.parent is null ? 0 : Environment.ProcessId);
         return addresses;
     }
 
@@ -94,10 +104,6 @@ public sealed class HttpServices(
         var named = own.Intersect(host).ToArray();
         return named.Length > 0 ? named : own;
     }
-
-    /// <summary>For whom it runs is nobody's business on other machines.</summary>
-    private static string Introduce(IPAddress asker, string? player) =>
-        IPAddress.IsLoopback(asker) ? $"{TarvexVersion.current.Full()} {LocalLogin.Describe(player)}" : TarvexVersion.current.Full();
 
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
 

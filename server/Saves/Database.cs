@@ -45,7 +45,7 @@ public sealed class Database : IDisposable
         else
             Directory.CreateDirectory(folder, DatabaseCopy.Owner | UnixFileMode.UserExecute);
 
-        _lock = ProcessLock.TryTake(Path.Combine(folder, "server.lock"), EndingTime)
+        _lock = ServerFolder.TryTake(folder, EndingTime)
             ?? throw new StartException($"Another server keeps its things in {folder}; if the game is open, close it first", ServerExit.FolderInUse);
         DatabaseCopy.Create(_path);
         _copy = new DatabaseCopy(_path, logger);

@@ -1,9 +1,7 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using System.Text.Json;
 using Game;
+using Tarvex.Core;
 
 namespace Play.Tests;
 
@@ -15,8 +13,6 @@ internal static class GameProgram
     // A story ends by itself when its player is lost.
     private const int MostSeconds = 900;
 
-    private static readonly Random Random = new();
-    private static readonly HashSet<int> Given = [];
     private static readonly string Root = FindRoot();
     private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
         .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
@@ -33,17 +29,14 @@ internal static class GameProgram
 
         var folder = Directory.CreateTempSubdirectory("play").FullName;
         before?.Invoke(folder);
-        var ports = FindFreePorts(3);
         var settings = Path.Combine(folder, "settings.json");
-        File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment
-        {
-            dataFolder = folder, localAccountPort = ports[0], localLeaderboardPort = ports[1], localTradePort = ports[2],
-        }));
+        File.WriteAllText(settings, JsonSerializer.Serialize(new Deployment { dataFolder = folder }));
 
         var result = Run(
             hasDisplay: true, ["--settings", settings],
             (StartupHook.Variable, typeof(StartupHook).Assembly.Location), (StartupHook.Story, story), (StartupHook.Pictures, pictures));
-        WaitForServerEnd(ports[0]);
+        using (var free = ServerFolder.TryTake(Path.Combine(folder, "server"), TimeSpan.FromSeconds(10)))
+            Assert.That(free, Is.Not.Null, "the server goes on after the game");
         Directory.Delete(folder, recursive: true);
         return result;
     }
@@ -75,42 +68,10 @@ internal static class GameProgram
         return (program.ExitCode, output.Result, errors.Result);
     }
 
-    /// <summary>The game starts it, and it saves and ends after the game.</summary>
-    private static void WaitForServerEnd(ushort port)
-    {
-        for (var end = DateTime.UtcNow.AddSeconds(10); ; Thread.Sleep(50))
-        {
-            try
-            {
-                using var client = new TcpClient();
-                client.Connect(IPAddress.Loopback, port);
-            }
-            catch (SocketException)
-            {
-                return;
-            }
-
-            Assert.That(DateTime.UtcNow, Is.LessThan(end), "the server goes on after the game");
-        }
-    }
-
-    /// <summary>Below those that the system gives away: until the game takes them, another story could get them.</summary>
-    private static ushort[] FindFreePorts(int count)
-    {
-        var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(place => place.Port).ToHashSet();
-        lock (Random)
-        {
-            var ports = new List<ushort>();
-            while (ports.Count < count)
-            {
-                var port = Random.Next(12000, 32000);
-                if (taken.Add(port) && Given.Add(port))
-                    ports.Add((ushort)port);
-            }
-
-            return [.. ports];
-        }
-    }
+    /// <summary>One that no game has started, with any ports.</summary>
+    public static Process StartServer(string folder, int port = 0) => Process.Start(new ProcessStartInfo(Path.Combine(Folder, "server/Tarvex.Server"), [
+        "--data", folder, "--account-port", $"{port}", "--leaderboard-port", $"{port}", "--trade-port", $"{port}",
+    ]) { RedirectStandardOutput = true })!;
 
     private static string FindRoot()
     {

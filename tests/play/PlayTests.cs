@@ -15,7 +15,6 @@ public sealed class PlayTests
     [TestCase(nameof(Stories.OwnWay))]
     [TestCase(nameof(Stories.FirstDay))]
     [TestCase(nameof(Stories.ServerDies))]
-    [TestCase(nameof(Stories.TakenPorts))]
     [TestCase(nameof(Stories.AwayFromTheWindow))]
     public void StoryComesToItsEnd(string story)
     {
@@ -29,6 +28,18 @@ public sealed class PlayTests
     public void StoryOfTheSecondHourComesToItsEnd(string story)
     {
         var (code, output, errors) = GameProgram.Play(story, PassFirstHour);
+        Assert.That((code, errors), Is.EqualTo((0, "")), output);
+    }
+
+    [Test]
+    public void ServerThatWasStartedAloneIsJoinedAndWaitedFor()
+    {
+        var (code, output, errors) = GameProgram.Play(nameof(Stories.ServerOfFriends), before: data =>
+        {
+            var folder = Path.Combine(data, "server");
+            GameProgram.StartServer(folder);
+            Assert.That(() => ServerFolder.ReadPort(folder), Is.Not.Null.After(20000, 50));
+        });
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
     }
 

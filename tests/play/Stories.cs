@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using Game;
 using Ostrel;
 using Tarvex.Core;
@@ -19,7 +16,7 @@ internal static class Stories
         [nameof(WayToTown)] = WayToTown, [nameof(WayToThirdFarm)] = WayToThirdFarm, [nameof(OwnWay)] = OwnWay,
         [nameof(FirstDay)] = FirstDay, [nameof(ServerDies)] = ServerDies, [nameof(TenVisits)] = TenVisits,
         [nameof(Farm)] = Farm, [nameof(Windows)] = Windows, [nameof(AwayFromTheWindow)] = AwayFromTheWindow,
-        [nameof(TakenPorts)] = TakenPorts,
+        [nameof(ServerOfFriends)] = ServerOfFriends,
     };
 
     public static Task Play(string name, string pictures) => All[name](new Player(pictures));
@@ -126,44 +123,38 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>Whoever has the ports already: the game finds others.</summary>
-    public static async Task TakenPorts(Player player)
+    /// <summary>The player has started it himself. When he ends it he may start it again, with all who play there.</summary>
+    public static async Task ServerOfFriends(Player player)
     {
-        var (given, version, server) = (Deployment.current, TarvexVersion.current.Full(), QzInject.StaticContainer.Resolve<ILocalServer>()!);
-        await server.EnsureRunning();
-        (IPAddress address, ushort port, string? answer)[] others =
-        [
-            (IPAddress.Loopback, given.localAccountPort, $"HTTP/1.1 200 OK\r\nContent-Length: {version.Length + 8}\r\n\r\n{version} another"),
-            (IPAddress.Loopback, given.localAccountPort, "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"),
-            (IPAddress.Loopback, given.localAccountPort, "HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=odd\r\nContent-Length: 2\r\n\r\nhi"),
-            (IPAddress.Loopback, given.localAccountPort, "220 mail\r\n"),
-            (IPAddress.Loopback, given.localAccountPort, null),
-            (IPAddress.IPv6Loopback, given.localAccountPort, null),
-            (IPAddress.Loopback, given.localLeaderboardPort, null),
-            (IPAddress.Any, given.localTradePort, null),
-        ];
-        foreach (var (address, port, answer) in others)
-        {
-            KillServer();
-            using var other = new TcpListener(address, port);
-            other.Start();
-            _ = Answer(other, answer);
-            await server.EnsureRunning();
-            if (Deployment.current.localAccountPort == given.localAccountPort)
-                throw new InvalidOperationException($"The server has not moved from {address}, port {port}: {answer}");
-        }
-
+        var data = Deployment.current.dataFolder;
         await Arrive(player);
-        await Quit(player);
 
-        static async Task Answer(TcpListener other, string? answer)
+        // Two short sessions, one after the other, would look like those of somebody who plays on another device.
+        await Time.Delay(16);
+        KillServer();
+        await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
+        await Time.Delay(2);
+        using var again = GameProgram.StartServer(Path.Combine(data, "server"));
+        await player.WaitFor("the same server", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+        var (port, process) = ServerFolder.ReadPort(Path.Combine(data, "server"))!.Value;
+        if (process != 0)
+            throw new InvalidOperationException("The game has not waited for it.");
+
+        // Now for good, and somebody else gets its port.
+        again.Kill();
+        again.WaitForExit();
+        using var other = GameProgram.StartServer(Path.Combine(data, "other"), port);
+        try
         {
-            while (answer is not null)
-            {
-                using var asker = await other.AcceptSocketAsync();
-                await asker.ReceiveAsync(new byte[1000]);
-                await asker.SendAsync(Encoding.ASCII.GetBytes(answer));
-            }
+            await player.WaitFor("word of it", () => player.flow.popup.isAnyOpened, seconds: 60);
+            player.TakePicture("gone");
+            await player.Click(Terms.UiOkButton);
+            await player.WaitFor("a server of the game's own", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+            await Quit(player);
+        }
+        finally
+        {
+            other.Kill();
         }
     }
 
@@ -216,7 +207,7 @@ internal static class Stories
         {
             try
             {
-                return File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--parent\0{Environment.ProcessId}\0");
+                return File.ReadAllText($"/proc/{server.Id}/cmdline").Contains($"--data\0{Deployment.current.dataFolder}/server\0");
             }
             catch (IOException)
             {

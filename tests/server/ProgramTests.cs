@@ -73,11 +73,7 @@ public sealed class ProgramTests
         var player = new RealClient(account, game);
         player.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
 
-        var version = TarvexVersion.current.Full();
-        Assert.That(await _http.GetStringAsync(_address + "/ping"), Is.EqualTo(version));
-        Assert.That(
-            await _http.GetStringAsync($"http://localhost:{_port}/ping"), Is.EqualTo($"{version} {LocalLogin.current}"),
-            "only games on this machine hear whose server it is");
+        Assert.That(await _http.GetStringAsync(_address + "/ping"), Is.EqualTo(TarvexVersion.current.Full()));
     }
 
     [TestCase("--data", "/dev/null/saves")]

@@ -165,8 +165,13 @@ public sealed class SaveTests
     [Test]
     public void OneFolderIsForOneServer()
     {
+        // Left by a server that was killed: by now, somebody else may have its port.
+        ServerFolder.WritePort(_folder, 10000, process: 0);
         using (new Database(_folder, _log))
+        {
+            Assert.That(ServerFolder.ReadPort(_folder), Is.Null);
             Assert.That(() => new Database(_folder, _log), Throws.TypeOf<StartException>());
+        }
 
         // One that is just ending is waited for.
         var ending = new Database(_folder, _log);

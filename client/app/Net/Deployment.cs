@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Tarvex.Core;
 
 namespace Game;
 
@@ -27,9 +26,10 @@ public sealed record Deployment
     /// <summary>Shows the panel of the developers. The server that the game starts obeys it.</summary>
     public bool isForDevelopers { get; init; }
 
-    public ushort localAccountPort { get; init; } = LocalPorts.Accounts;
-    public ushort localLeaderboardPort { get; init; } = LocalPorts.Leaderboards;
-    public ushort localTradePort { get; init; } = LocalPorts.Trades;
+    /// <summary>Files of earlier builds name these ports. The game finds its server by itself now.</summary>
+    public ushort localAccountPort { init { } }
+    public ushort localLeaderboardPort { init { } }
+    public ushort localTradePort { init { } }
 
     /// <summary>The distant services: by server mode, then by region.</summary>
     public Dictionary<string, Dictionary<string, string>> accountServers { get; init; } = [];

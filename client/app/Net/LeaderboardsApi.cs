@@ -21,8 +21,7 @@ public interface ILeaderboardApi
 public sealed class LeaderboardsApi(ITarvexCore core, ITarvexNetwork net, LocalCredentialsStorage creds, IQzLogger logger) : ILeaderboardApi
 {
     private string url => Regions.GetAddress(
-        $"http://127.0.0.1:{Deployment.current.localLeaderboardPort}/leaderboards/history", Deployment.current.leaderboardServers,
-        "lb_debug.json", creds.region);
+        "leaderboards/history", Deployment.current.leaderboardServers, "lb_debug.json", creds.region);
 
     public async Task<IReadOnlyDictionary<uint, Dictionary<uint, LeaderboardInfo>>> LoadLeaderboards()
     {

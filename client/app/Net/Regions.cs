@@ -1,3 +1,4 @@
+using Tarvex.Core;
 using TarvexLib;
 
 namespace Game;
@@ -13,16 +14,20 @@ public static class Regions
     /// <summary>In the order in which players see them.</summary>
     public static readonly IReadOnlyList<string> All = [Europe, Russia, SouthAmerica, USA, Asia];
 
+    /// <summary>On this machine. The game looks where it is.</summary>
+    public static string localServer { get; set; } = $"http://127.0.0.1:{LocalPorts.Accounts}";
+
     /// <summary>Where accounts are, by server mode and region. Paths are appended, so no address ends with a slash.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Servers =>
         ServerMode.All.ToDictionary(mode => mode, mode => GetServers(Deployment.current with { serverMode = mode }));
 
     /// <summary>The address of another service in the present mode.</summary>
+    /// <param name="path">On this machine, where one server answers everything.</param>
     /// <param name="file">What answers without any server.</param>
-    internal static string GetAddress(string local, Dictionary<string, Dictionary<string, string>> distant, string file, string region) =>
+    internal static string GetAddress(string path, Dictionary<string, Dictionary<string, string>> distant, string file, string region) =>
         ServerMode.Current switch
         {
-            ServerMode.Local => local,
+            ServerMode.Local => $"{localServer}/{path}",
             ServerMode.Direct => $"file://{LoadExtensions.assetFolder}/{file}",
             var mode => distant[mode][region],
         };
@@ -33,7 +38,7 @@ public static class Regions
         var distant = deployment.accountServers.GetValueOrDefault(deployment.serverMode) ?? [];
         return deployment.serverMode switch
         {
-            ServerMode.Local => All.ToDictionary(region => region, _ => $"http://127.0.0.1:{deployment.localAccountPort}"),
+            ServerMode.Local => All.ToDictionary(region => region, _ => localServer),
             ServerMode.Direct => new Dictionary<string, string>(),
             _ => All.Where(distant.ContainsKey).ToDictionary(region => region, region => distant[region].TrimEnd('/')),
         };

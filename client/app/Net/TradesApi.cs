@@ -19,8 +19,7 @@ public interface ITradesApi
 public sealed class TradesApi(ITarvexCore core, ITarvexNetwork net, LocalCredentialsStorage creds, IQzLogger logger) : ITradesApi
 {
     private string url => Regions.GetAddress(
-        $"http://127.0.0.1:{Deployment.current.localTradePort}/find/trades", Deployment.current.tradeServers, "lb_trades.json",
-        creds.region);
+        "find/trades", Deployment.current.tradeServers, "lb_trades.json", creds.region);
 
     public Task<IReadOnlyList<Trade>?> LoadSpecialTrades() => Load(isSpecial: true);
     public Task<IReadOnlyList<Trade>?> LoadSelfTrades() => Load();

@@ -24,7 +24,7 @@ public sealed class DeploymentTests
     public void SettingsAreReadAsEditorsWriteThem(string encoding)
     {
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, """{ "helpUrl": "mailto:zoë@example.org", }""", Encoding.GetEncoding(encoding));
+        File.WriteAllText(file, """{ "helpUrl": "mailto:zoë@example.org", "localAccountPort": 10001, }""", Encoding.GetEncoding(encoding));
         Assert.That(Deployment.TryRead(file, out var problem)?.helpUrl, Is.EqualTo("mailto:zoë@example.org"), problem);
         File.Delete(file);
     }

@@ -1,0 +1,47 @@
+namespace Tarvex.Core;
+
+/// <summary>
+/// Where a server keeps its things. It holds a lock there as long as it runs, and says beside it where it answers: so a game finds its player's
+/// server, whatever port that has. A note that was left behind leads nowhere: nobody holds the lock, and the next one to take it deletes the note.
+/// </summary>
+public static class ServerFolder
+{
+    /// <summary>Unless the server's start says otherwise.</summary>
+    public static string usual { get; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tarvex-server");
+
+    /// <summary>Null if another server holds the folder for longer than that.</summary>
+    public static ProcessLock? TryTake(string folder, TimeSpan patience)
+    {
+        var taken = ProcessLock.TryTake(GetLock(folder), patience);
+        if (taken is not null)
+            File.Delete(GetNote(folder));
+        return taken;
+    }
+
+    public static bool IsTaken(string folder) => ProcessLock.IsHeld(GetLock(folder));
+
+    /// <param name="process">That of a server which is only for the game that has started it. 0: it was started alone, and is for all who look.</param>
+    public static void WritePort(string folder, int port, int process) => File.WriteAllText(GetNote(folder), $"{port} {process}");
+
+    /// <summary>Null as long as no server is ready.</summary>
+    public static (ushort port, int process)? ReadPort(string folder)
+    {
+        try
+        {
+            // On Windows, the server could not write or delete it meanwhile.
+            using var note = new StreamReader(new FileStream(
+                GetNote(folder), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            return note.ReadToEnd().Split(' ') is [var first, var second] && ushort.TryParse(first, out var port) && int.TryParse(second, out var process)
+                ? (port, process)
+                : null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static string GetLock(string folder) => Path.Combine(folder, "server.lock");
+    private static string GetNote(string folder) => Path.Combine(folder, "server.port");
+}
