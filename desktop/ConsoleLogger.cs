@@ -38,7 +38,12 @@ internal sealed class ConsoleLogger : IQzLogger
             try
             {
                 Directory.CreateDirectory(folder);
-                return new FileStream(Path.Combine(folder, i == 1 ? "log.txt" : $"log {i}.txt"), FileMode.Create, FileAccess.Write, FileShare.Read);
+                var name = i == 1 ? "log" : $"log {i}";
+                var file = Path.Combine(folder, $"{name}.txt");
+                // It may tell of a crash. That of a game which still runs cannot be moved.
+                if (File.Exists(file))
+                    File.Move(file, Path.Combine(folder, $"{name} before.txt"), overwrite: true);
+                return new FileStream(file, FileMode.CreateNew, FileAccess.Write, FileShare.Read);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
