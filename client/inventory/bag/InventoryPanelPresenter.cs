@@ -89,8 +89,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
         Bind(deleteButton.onClick, OnDeleteClicked);
         Bind(manager.changedSignal, SetDirty);
         With(_owner.flow.clientObserver).Bind(_me, SetDirty);
-        if (_me.inventory is { } inventory)
-            With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
+        With(_owner.flow.clientObserver).Bind(_me.inventory, SetDirty);
     }
 
     protected override void Validate()

@@ -28,8 +28,7 @@ public sealed class UserMoneyPanelPresenter(ITarvexCore core, TarvexAppFlow flow
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (money is not null)
-            With(flow.clientObserver).Bind(money, SetDirty);
+        With(flow.clientObserver).Bind(money, SetDirty);
     }
 
     protected override void Validate()

@@ -40,8 +40,7 @@ public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
         base.OnAttached();
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         With(_owner.flow.clientObserver).Bind(_bench, SetDirty);
-        if (_me.inventory is { } inventory)
-            With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
+        With(_owner.flow.clientObserver).Bind(_me.inventory, SetDirty);
     }
 
     protected void Refuse(string term) => _owner.ShowNotify(Lang.Tr(term), this.GetNotifyPos(), NotificationType.NotifyErrorStatic);

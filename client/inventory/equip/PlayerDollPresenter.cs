@@ -15,8 +15,7 @@ public sealed class PlayerDollPresenter(ITarvexUserEntity user, ITickChangingObs
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (user.equipment is { } equipment)
-            With(observer).Bind(equipment, SetDirty);
+        With(observer).Bind(user.equipment, SetDirty);
     }
 
     protected override void Validate()

@@ -102,12 +102,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
         Bind(putAllBtn.onClick, PutAll);
         Bind(takeAllBtn.onIsBusyChangedSignal, SetDirty);
         Bind(_owner.flow.rareTick.tickSignal, HideIfGone);
-        foreach (var inventory in (ReadOnlySpan<ITarvexInventory?>)[_me.inventory, _target.inventory])
-        {
-            if (inventory is not null)
-                With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
-        }
-
+        With(_owner.flow.clientObserver).Bind(_me.inventory, SetDirty).Bind(_target.inventory, SetDirty);
         if (_target.chest is not null)
             _ops.Manage();
     }

@@ -64,10 +64,8 @@ public abstract class ExchangePanelPresenter : SlotsPanelPresenterBase, ISlotsPa
         Bind(exchangeButton, Accept);
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         var observer = _owner.flow.clientObserver;
-        if (_shop?.inventory is { } stock)
-            With(observer).Bind(stock, SetDirty);
-        if (_me.money is { } money)
-            With(observer).Bind(money, SetDirty);
+        With(observer).Bind(_shop?.inventory, SetDirty);
+        With(observer).Bind(_me.money, SetDirty);
     }
 
     protected override void Validate()

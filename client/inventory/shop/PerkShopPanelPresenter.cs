@@ -36,8 +36,7 @@ public sealed class PerkShopPanelPresenter : PanelPresenterBase
     {
         base.OnAttached();
         Bind(upgradeBtn, Upgrade);
-        if (_me.perks is { } perks)
-            With(_owner.flow.clientObserver).Bind(perks, SetDirty);
+        With(_owner.flow.clientObserver).Bind(_me.perks, SetDirty);
     }
 
     protected override void Validate()

@@ -23,8 +23,7 @@ public sealed class PerkShopSlotPresenter(uint index, ITarvexCore core, TarvexAp
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (core.world.me.perks is { } perks)
-            With(flow.clientObserver).Bind(perks, SetDirty);
+        With(flow.clientObserver).Bind(core.world.me.perks, SetDirty);
     }
 
     protected override void Validate()

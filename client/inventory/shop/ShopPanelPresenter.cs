@@ -54,11 +54,7 @@ public sealed class ShopPanelPresenter : SlotsPanelPresenterBase
         Bind(buyAllBtn, () => Buy(ShopPanelNotifyType.All, _maxBuyCount));
         Bind(_owner.slotsManager.changedSignal, SetDirty);
         Bind(_owner.flow.rareTick.tickSignal, SetDirty);
-        foreach (var inventory in (ReadOnlySpan<ITarvexInventory?>)[_me.inventory, _shopEntity?.inventory])
-        {
-            if (inventory is not null)
-                With(_owner.flow.clientObserver).Bind(inventory, SetDirty);
-        }
+        With(_owner.flow.clientObserver).Bind(_me.inventory, SetDirty).Bind(_shopEntity?.inventory, SetDirty);
     }
 
     protected override void Validate()

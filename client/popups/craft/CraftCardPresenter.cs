@@ -61,8 +61,7 @@ public sealed class CraftCardPresenter : TarvexSingleReactivePresenter
         base.OnAttached();
         Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(itemInfo?.id ?? 0));
         With(_flow.clientObserver).Bind(_owner.buildings, SetDirty);
-        if (_core.world.me.home is { } home)
-            With(_flow.clientObserver).Bind(home, SetDirty);
+        With(_flow.clientObserver).Bind(_core.world.me.home, SetDirty);
     }
 
     protected override void Validate()

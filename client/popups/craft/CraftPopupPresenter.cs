@@ -119,10 +119,8 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
         var observer = _flow.clientObserver;
         With(observer).Bind(buildings, SetDirty);
         With(observer).Bind(_core.world.bank, SetDirty);
-        if (_core.world.me.home is { } home)
-            With(observer).Bind(home, SetDirty);
-        if (_core.world.me.inventory is { } inventory)
-            With(observer).Bind(inventory, SetDirty);
+        With(observer).Bind(_core.world.me.home, SetDirty);
+        With(observer).Bind(_core.world.me.inventory, SetDirty);
         Bind(createButton, OnCreateClicked);
         Bind(buyButton.onClick, OnBuyClicked);
         Bind(tooltipArea.showTooltipSignal, () => tooltipArea.ShowForStack(selected?.itemInfo?.id ?? 0));

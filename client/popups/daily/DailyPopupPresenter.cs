@@ -35,8 +35,7 @@ public sealed class DailyPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         claimButton.SetText(Lang.Tr(Terms.UiDailyClaimBtn));
-        if (_core.world.me.dailyBonusUpdate is { } update)
-            With(_flow.clientObserver).Bind(update, SetDirty);
+        With(_flow.clientObserver).Bind(_core.world.me.dailyBonusUpdate, SetDirty);
         Bind(claimButton, OnClaimClicked);
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
         isShowedInSession = true;

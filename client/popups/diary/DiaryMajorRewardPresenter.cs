@@ -27,8 +27,7 @@ public sealed class DiaryMajorRewardPresenter(ITakeDiaryRewardProvider provider,
     {
         base.OnAttached();
         With(flow.clientObserver).Bind(core.world.diaryRewardSpace, SetDirty);
-        if (core.world.me.diary is { } diary)
-            With(flow.clientObserver).Bind(diary, SetDirty);
+        With(flow.clientObserver).Bind(core.world.me.diary, SetDirty);
     }
 
     protected override void Validate()

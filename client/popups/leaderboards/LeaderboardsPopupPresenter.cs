@@ -113,8 +113,7 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
         Bind(_guard.changedSignal, SetDirty);
-        if (_core.world.me.leaderboard is { } standing)
-            With(_flow.clientObserver).Bind(standing, SetDirty);
+        With(_flow.clientObserver).Bind(_core.world.me.leaderboard, SetDirty);
         LoadLB().Forget();
         _flow.popupFactory.TryShowLeaderboardsReward(_core).Forget();
     }

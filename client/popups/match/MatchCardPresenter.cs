@@ -74,8 +74,7 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         Bind(_flow.rareTick.tickSignal, UpdateTimer);
         Bind(registerButton, OnRegisterClicked);
         Bind(unregisterButton, OnUnregisterClicked);
-        if (_core.world.me.equipment is { } equipment)
-            With(_flow.clientObserver).Bind(equipment, SetDirty);
+        With(_flow.clientObserver).Bind(_core.world.me.equipment, SetDirty);
     }
 
     protected override void Validate()

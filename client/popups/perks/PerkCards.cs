@@ -33,8 +33,7 @@ public sealed class PerkCardPresenter(PerksPopupPresenter owner, ITarvexPerkInfo
         base.OnAttached();
         Bind(owner.cardChangedSignal, SetDirty);
         With(flow.clientObserver).Bind(core.world.perks, SetDirty);
-        if (core.world.me.perks is { } perks)
-            With(flow.clientObserver).Bind(perks, SetDirty);
+        With(flow.clientObserver).Bind(core.world.me.perks, SetDirty);
     }
 
     protected override void Validate()
@@ -65,8 +64,7 @@ public sealed class PerkSlotPresenter(PerksPopupPresenter owner, uint slotIndex,
     {
         base.OnAttached();
         Bind(owner.cardChangedSignal, SetDirty);
-        if (core.world.me.perks is { } perks)
-            With(flow.clientObserver).Bind(perks, SetDirty);
+        With(flow.clientObserver).Bind(core.world.me.perks, SetDirty);
     }
 }
 

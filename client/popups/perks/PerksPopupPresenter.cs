@@ -76,8 +76,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
     {
         base.OnAttached();
         With(_flow.clientObserver).Bind(perks, SetDirty);
-        if (me.perks is { } used)
-            With(_flow.clientObserver).Bind(used, SetDirty);
+        With(_flow.clientObserver).Bind(me.perks, SetDirty);
         levelUpButton.SetText(Lang.Tr(Terms.UiPerksLevelup));
         equipButton.SetText(Lang.Tr(Terms.UiPerksEquip));
         unequipButton.SetText(Lang.Tr(Terms.UiPerksUnequip));

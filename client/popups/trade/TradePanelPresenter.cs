@@ -61,8 +61,7 @@ public sealed class TradePanelPresenter : SlotsPanelPresenterBase
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (_me.tradeInventory is { } inventory)
-            With(_owner.flow.clientObserver).Bind(inventory, OnSlotChanged);
+        With(_owner.flow.clientObserver).Bind(_me.tradeInventory, OnSlotChanged);
         dealButton.SetText(Lang.Tr(Terms.UiMakeDealNewDeal));
         Bind(dealButton, OnDealClicked);
     }

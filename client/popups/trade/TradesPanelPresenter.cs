@@ -139,12 +139,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, OnRareTick);
-        foreach (var part in (ReadOnlySpan<ITickChanging?>)[me.trade, me.tradePopularity])
-        {
-            if (part is not null)
-                With(_flow.clientObserver).Bind(part, SetDirty);
-        }
-
+        With(_flow.clientObserver).Bind(me.trade, SetDirty).Bind(me.tradePopularity, SetDirty);
         newDealButton.SetText(Lang.Tr(Terms.UiTradePointNewDealBtn));
         advertiseButton.SetText(Lang.Tr(Terms.UiTradePointAdvertiseBtn));
         rulesButton.SetText(Lang.Tr(Terms.UiTradePointRules));

@@ -82,8 +82,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (me.trade is { } trade)
-            With(_flow.clientObserver).Bind(trade, SetDirty);
+        With(_flow.clientObserver).Bind(me.trade, SetDirty);
         upgradeButton.SetText(Lang.Tr(Terms.UiTradeUpgradeUpgradeBtn));
         fastUpgradeButton.SetText(Lang.Tr(Terms.UiTradeUpgradeFastUpgradeBtn));
         Bind(upgradeButton, OnUpgradeClicked);

@@ -53,8 +53,7 @@ public sealed class DiaryNotTakenRewardsCounter(
     {
         base.OnAttached();
         With(observer).Bind(rewards, SetDirty);
-        if (me.diary is { } diary)
-            With(observer).Bind(diary, SetDirty);
+        With(observer).Bind(me.diary, SetDirty);
     }
 
     protected override int Count() => (int)me.CanTakeRewardsCount(rewards);
@@ -68,8 +67,7 @@ public sealed class DiaryOverCapRewardsCounter(
     {
         base.OnAttached();
         With(observer).Bind(rewards, SetDirty);
-        if (me.diary is { } diary)
-            With(observer).Bind(diary, SetDirty);
+        With(observer).Bind(me.diary, SetDirty);
     }
 
     protected override int Count()

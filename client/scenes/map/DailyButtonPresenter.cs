@@ -27,8 +27,7 @@ public sealed class DailyButtonPresenter(
         base.OnAttached();
         Bind(rareTick.tickSignal, UpdateTimer);
         Bind(Lang.langChangedSignal, SetDirty);
-        if (world.me.dailyBonusUpdate is { } update)
-            With(observer).Bind(update, SetDirty);
+        With(observer).Bind(world.me.dailyBonusUpdate, SetDirty);
     }
 
     protected override void Validate()

@@ -5,9 +5,11 @@ namespace TarvexLib;
 /// <summary>Binds callbacks to the signals that a provider keeps for its objects, until the owner's binder is torn.</summary>
 public readonly struct SignalBinder<T>(IQzSignalProvider<T> provider, Binder binder)
 {
-    public SignalBinder<T> Bind(T observee, Action callback)
+    /// <param name="observee">What the player has not got never changes.</param>
+    public SignalBinder<T> Bind(T? observee, Action callback)
     {
-        binder.Bind(provider.GetSignal(observee), callback);
+        if (observee is not null)
+            binder.Bind(provider.GetSignal(observee), callback);
         return this;
     }
 }

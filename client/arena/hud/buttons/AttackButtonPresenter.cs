@@ -22,10 +22,8 @@ public sealed class AttackButtonPresenter(
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (world.me.inventory is { } inventory)
-            With(observer).Bind(inventory, SetDirty);
-        if (world.me.equipment is { } equipment)
-            With(observer).Bind(equipment, SetDirty);
+        With(observer).Bind(world.me.inventory, SetDirty);
+        With(observer).Bind(world.me.equipment, SetDirty);
         Bind(arenaWorld.gameModeChangedSignal, SetDirty);
     }
 

@@ -24,8 +24,7 @@ public sealed class StealthButtonPresenter(
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (core.world.me.stats is { } stats)
-            With(observer).Bind(stats, SetDirty);
+        With(observer).Bind(core.world.me.stats, SetDirty);
         isVisible = core.refs.pinInfo[core.world.me.pin?.id ?? 0]?.kind?.val != PinKind.Match;
     }
 

@@ -28,8 +28,7 @@ public sealed class ArenaBrokenPanelPresenter(ITarvexWorld world, ITickChangingO
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (world.me.equipment is { } equipment)
-            With(observer).Bind(equipment, SetDirty);
+        With(observer).Bind(world.me.equipment, SetDirty);
     }
 
     protected override void Validate()

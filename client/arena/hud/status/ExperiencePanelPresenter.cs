@@ -17,8 +17,7 @@ public sealed class ExperiencePanelPresenter(ArenaWorld world, ITarvexUserEntity
     protected override void OnAttached()
     {
         base.OnAttached();
-        if (user.growth is { } growth)
-            With(observer).Bind(growth, OnChanged);
+        With(observer).Bind(user.growth, OnChanged);
     }
 
     private void OnChanged()

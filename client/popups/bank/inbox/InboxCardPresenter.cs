@@ -28,8 +28,7 @@ public sealed class InboxCardPresenter(uint entityId, ITarvexCore core, TarvexAp
         Bind(takeButtonPresenter, OnTakeClicked);
         Bind(flow.rareTick.tickSignal, SetDirty);
         With(flow.clientObserver).Bind(core.world.inbox, SetDirty);
-        if (core.world.me.inventory is { } inventory)
-            With(flow.clientObserver).Bind(inventory, SetDirty);
+        With(flow.clientObserver).Bind(core.world.me.inventory, SetDirty);
     }
 
     protected override void Validate()
