@@ -147,12 +147,8 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
     /// <summary>Offers to take off what the arena does not admit.</summary>
     private async Task<HighTierPopupResult> TryShowHighTierPopup()
     {
-        var visit = _flow.popup.visit;
-        Track(PopupId.ArenaBadEquip, PopupAction.Show);
-        var isAccepted = await _flow.popupFactory.ShowMessage(
-            Lang.Tr(Terms.UiPopupArenaHighTierEquip), Lang.Tr(Terms.UiPopupArenaHighTierEquipDesc), Lang.Tr(Terms.UiPopupArenaHighTierEquipButton));
-        visit.ThrowIfCancellationRequested();
-        Track(PopupId.ArenaBadEquip, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        var isAccepted = await Warn(PopupId.ArenaBadEquip, _flow.popupFactory.ShowMessage(
+            Lang.Tr(Terms.UiPopupArenaHighTierEquip), Lang.Tr(Terms.UiPopupArenaHighTierEquipDesc), Lang.Tr(Terms.UiPopupArenaHighTierEquipButton)));
         if (!isAccepted)
             return HighTierPopupResult.NotOk;
 
@@ -165,18 +161,23 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         if (info.limits is null || _core.world.me.power?.val >= leastPower)
             return true;
 
-        var visit = _flow.popup.visit;
-        Track(PopupId.ArenaLowPower, PopupAction.Show);
-        var isAccepted = await _flow.popupFactory.ShowConfirm(
-            Lang.Tr(Terms.UiPopupArenaLowPower), Lang.Tr(Terms.UiPopupArenaLowPowerDesc), Lang.Tr(Terms.UiShowButton), Terms.UiContinueButton);
-        visit.ThrowIfCancellationRequested();
-        Track(PopupId.ArenaLowPower, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        var isAccepted = await Warn(PopupId.ArenaLowPower, _flow.popupFactory.ShowConfirm(
+            Lang.Tr(Terms.UiPopupArenaLowPower), Lang.Tr(Terms.UiPopupArenaLowPowerDesc), Lang.Tr(Terms.UiShowButton), Terms.UiContinueButton));
         if (isAccepted && _core.refs.bankInfo.FindByIdent($"comp_{tier + 1}") is { } kit)
             _flow.popupFactory.ShowBankAndPosition(kit).Forget();
         return !isAccepted;
     }
 
-    private void Track(PopupId popup, PopupAction action) => _flow.tallyTracker.TrackPopup(popup, action);
+    /// <summary>A warning that is taken away with the popup has no answer.</summary>
+    private async Task<bool> Warn(PopupId popup, Task<bool> answer)
+    {
+        var visit = _flow.popup.visit;
+        _flow.tallyTracker.TrackPopup(popup, PopupAction.Show);
+        var isAccepted = await answer;
+        visit.ThrowIfCancellationRequested();
+        _flow.tallyTracker.TrackPopup(popup, isAccepted ? PopupAction.Accept : PopupAction.Decline);
+        return isAccepted;
+    }
 }
 
 public static class RecipeSlotExtensions
