@@ -126,6 +126,11 @@ public sealed class ActivityTests
         _player.Do(input => input.SetStealth());
         Assert.That((_player.agent.IsInStealth(), _player.agent.interactableComp?.interaction == Interaction.OpenBox),
             Is.EqualTo(result == AgentExtensions.CanEnterStealthResult.Ok ? (true, true) : (false, false)));
+        if (!_player.agent.IsInStealth())
+            return;
+
+        _player.Do(input => input.SetStealth());
+        Assert.That(_player.agent.IsInStealth(), Is.False, "out again");
     }
 
     [Test]

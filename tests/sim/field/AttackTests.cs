@@ -108,6 +108,21 @@ public sealed class AttackTests
         Assert.That(50 - mob.healthComp!.val, Is.EqualTo(damage));
     }
 
+    [TestCase(CharmEffectType.AttackIncrease, 20, null, ActivityType.Move)]
+    [TestCase(CharmEffectType.EnemySpeedDecrease, 10, 100u, ActivityType.Move)]
+    [TestCase(CharmEffectType.EnemyStun, 10, null, ActivityType.Stun)]
+    public void ACharmAddsToEachBlow(CharmEffectType effect, int damage, uint? slowDown, ActivityType activity)
+    {
+        var (game, player) = Arm(WeaponStyle.Pistol, damage: 10);
+        var charm = game.refs.itemInfoSpace.GetEntity(TestItems.IdOf("charm"))!.SetCharm(100, duration: 10, charge: 5, effect);
+        player.entity.equipmentComp!.slots[9].Set(new InventoryStack(charm.id, 1));
+        player.agent.SetCharmEffect(charm.id, Tick.MaxValue);
+        var mob = game.AddMob(10, 17);
+        player.Do(input => input.SetAttack(mob.id));
+        game.RunTicks(2);
+        Assert.That((50 - mob.healthComp!.val, mob.charmSlowDownComp?.percent, mob.GetActivity()), Is.EqualTo((damage, slowDown, activity)));
+    }
+
     /// <summary>The spread leaves the barrel whether or not the shot hits whom it was meant for.</summary>
     [TestCase(false, 15)]
     [TestCase(true, 0)]

@@ -67,6 +67,7 @@ public class DeathTests
         var game = Create();
         var player = game.AddPlayer();
         player.entity.SetResurrection(game.currentTick + 100).SetHealth(0, 100);
+        player.entity.equipmentComp!.slots.Fill("- - - - - - boots@9");
         game.RunTick();
         Assert.That(player.entity.deadComp, Is.Null);
         Assert.That((player.entity.healthComp!.val, player.entity.resurrectionComp!.finishTick), Is.EqualTo((100, Tick.Zero)));
@@ -76,7 +77,7 @@ public class DeathTests
         game.RunTicks(49);
         Assert.That(player.entity.healthComp.val, Is.EqualTo(100), "nothing hurts so soon");
         game.RunTicks(2);
-        Assert.That(player.entity.healthComp.val, Is.EqualTo(93));
+        Assert.That((player.entity.healthComp.val, player.entity.equipmentComp.slots.Show()), Is.EqualTo((93, "- - - - - - boots@8")), "it also wears clothes");
     }
 
     [Test]

@@ -159,6 +159,7 @@ public class ItemCommandTests
             _game.RunTick();
         Assert.That(_inventory.Show(), Is.EqualTo("wood bandage"));
         Assert.That(_player.agent.activityComp.type, Is.EqualTo(ActivityType.Move));
+        Assert.That(_player.entity.healComp!.amounts.Sum(amount => amount), Is.EqualTo(20), "it heals from now on");
     }
 
     [Test]
