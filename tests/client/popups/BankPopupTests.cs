@@ -94,6 +94,11 @@ public sealed class BankPopupTests : PlayerTests
         _game.Run(ms: 1500);
         Assert.That(card.canTake, Is.False);
         Assert.That(card.takenLabel, Does.StartWith("Next in "));
+
+        Change(() => _game.user.bankSpace[terms.id]!.SetSubscription(me.currentTick, me.currentTick - TimeExtensions.InTicks(days: 2)));
+        _game.Run(ms: 1500);
+        Assert.That(card.canTake);
+        Assert.That(Find<BankCardView>(screen).Where(view => view.timer.isActive).Select(view => view.timerLabel.text), Is.All.Not.Empty);
     }
 
     [Test]

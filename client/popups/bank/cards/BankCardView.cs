@@ -45,6 +45,7 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
         priceView.sceneObject.SetActive(button.isEnabled);
         takenLabel.text = subscription?.takenLabel ?? "";
         timerLabel.text = subscription?.periodLabel ?? "";
+        timer.SetActive(timerLabel.text.Length > 0);
     }
 
     protected override void OnAttached()
@@ -61,7 +62,6 @@ public sealed class BankCardView : TarvexView<BankProductCardPresenter>
             Bind(bankAccount, account);
         descLabel.SetSafeActive(_presenter.slots.Count == 0 && _presenter.bankAccount is null);
         takeButton.SetSafeActive(_presenter is BankSubscriptionCardPresenter);
-        timer.SetActive(_presenter is BankSubscriptionCardPresenter);
         if (_presenter is BankSubscriptionCardPresenter subscription)
             Bind(takeButton, subscription.takeButton);
         Bind(priceView, _presenter.pricePresenter);
