@@ -97,7 +97,7 @@ public sealed partial class BankController
         { } ident when DiaryPoints.Contains(ident) => Lang.Tr(Terms.UiBankPosBuyDiaryPointsSuccessText),
         PremiumDiary => Lang.Tr(Terms.UiBankPosBuyDiaryPremiumSuccessText),
         _ when position.IsPocket() => Lang.Tr(Terms.UiBankPosBuyPocketSuccessText),
-        _ when position.subscription is { } terms => Lang.Tr(Terms.UiBankBuySubscriptionSuccessText, terms.amountForPay, terms.amountPerDay),
+        _ when position.subscription is { } terms => terms.Describe(),
         _ => null,
     };
 

@@ -1,4 +1,5 @@
 using Tarvex.Core;
+using TarvexLib;
 
 namespace Game;
 
@@ -11,6 +12,10 @@ public static class BankOfferExtensions
 
     public static InventoryStack[] GetStacks(this ITarvexRecipe? recipe) =>
         recipe is null ? [] : [.. recipe.stacks.Select(stack => new InventoryStack(stack.itemId, stack.count))];
+
+    /// <summary>What it pays, at once and each day.</summary>
+    public static string Describe(this ITarvexBankInfoSubscription terms) =>
+        Lang.Tr(Terms.UiBankBuySubscriptionSuccessText, terms.amountForPay, terms.amountPerDay);
 
     /// <summary>The pocket that the player can buy next. None when there are no more.</summary>
     public static ITarvexBankInfoEntity? FindNextPocket(this ITarvexCore core) =>

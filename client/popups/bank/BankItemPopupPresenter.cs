@@ -49,7 +49,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
     public IReadOnlyList<ReadOnlySlotPresenter> slots { get; }
     public string iconName => info.icon?.name ?? "";
     public string nameLabel => info.GetName();
-    public string descLabel => info.GetDesc();
+    public string descLabel => info.subscription is { } terms ? $"{info.GetDesc()}\n\n{terms.Describe()}" : info.GetDesc();
     public string receiveLabel => Lang.Tr(info.gacha is null ? Terms.UiBankPosGetAll : Terms.UiBankPosGetOne);
 
     /// <summary>How many are left of how many; empty without a limit.</summary>

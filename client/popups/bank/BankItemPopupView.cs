@@ -13,8 +13,11 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
 {
     private const int Columns = 7;
     private const float PictureWidth = 416;
+    private const float DescHeight = 72;
 
     private static readonly Vector2 Size = new(1240, 840);
+
+    private Rect _textArea;
 
     public required TextLabel headerLabel { get; init; }
     public required TextLabel descLabel { get; init; }
@@ -67,7 +70,8 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
         Add(view.adsButton.sceneObject);
         var parts = window.root.children;
         var bottom = area.CutBottom(88, Spacing.L);
-        parts.Add(view.descLabel.sceneObject.At(area.CutTop(72, Spacing.M)));
+        view._textArea = area;
+        parts.Add(view.descLabel.sceneObject.At(area.CutTop(DescHeight, Spacing.M)));
         parts.Add(view.bankAccount.sceneObject.At(area with { height = 140 }));
         parts.Add(view.receivePanel.At(area));
         area = new Rect(0, 0, area.width, area.height);
@@ -122,6 +126,8 @@ public sealed class BankItemPopupView : TarvexPopupView<BankItemPopupPresenter>,
         (headerLabel.text, descLabel.text, receiveLabel.text) = (_presenter.nameLabel, _presenter.descLabel, _presenter.receiveLabel);
         posIcon.Show(_presenter.iconName);
         receivePanel.SetActive(_presenter.slots.Count > 0);
+        // A subscription has more to say, and nothing to show below.
+        descLabel.sceneObject.At(_presenter.info.subscription is null ? _textArea with { height = DescHeight } : _textArea);
         BindList(slots, _presenter.slots, needDetach: false);
         Bind(bankAccount, _presenter.bankAccount);
         for (var i = 0; i < buyButtons.Length; i++)

@@ -17,6 +17,7 @@ internal static class BankSheet
 
     [GalleryEntry("popup_bank_item", "gacha_perks_1"), GalleryEntry("popup_bank_item_offer", "oxv.special_1")]
     [GalleryEntry("popup_bank_item_savings", "bank_account_bollars")]
+    [GalleryEntry("popup_bank_item_subscription", "oxv.chachings_subscription_30days")]
     private static void ShowItem(GalleryStage stage, string position) => Open(stage, isOld: true, game =>
         game.flow.popupFactory.ShowBankItem(Find(game, position)).Forget());
 
