@@ -55,7 +55,7 @@ public sealed partial class BankController
     {
         var isBought = orderId != 0;
         if (isBought && position.gacha is not null)
-            await factory.ShowGatcha(position, FindOrder(orderId));
+            await factory.ShowGatcha(position, FindDraws(orderId, position));
 
         if (position.building is { } building)
         {
@@ -79,10 +79,22 @@ public sealed partial class BankController
         }
     }
 
-    /// <summary>Purchases arrive in the inbox.</summary>
-    private List<InventoryStack> FindOrder(uint orderId) =>
-        [.. core.world.inbox.Where(entry => entry.order?.orderId == orderId && entry.item is not null)
-            .Select(entry => new InventoryStack(entry.item!.id, entry.item.count))];
+    /// <summary>Purchases arrive in the inbox, where equal things out of several boxes lie together.</summary>
+    private List<InventoryStack> FindDraws(uint orderId, ITarvexBankInfoEntity box)
+    {
+        var contents = box.recipe.GetStacks().ToDictionary(stack => stack.itemId, stack => stack.count);
+        var (draws, left) = (new List<InventoryStack>(), new Dictionary<uint, uint>());
+        foreach (var item in core.world.inbox.Where(entry => entry.order?.orderId == orderId).Select(entry => entry.item).OfType<ITarvexInboxItem>())
+        {
+            // A full stack may end within what one box has held.
+            var (size, count) = (contents.GetValueOrDefault(item.id, item.count), left.GetValueOrDefault(item.id) + item.count);
+            for (; size > 0 && count >= size; count -= size)
+                draws.Add(new InventoryStack(item.id, size));
+            left[item.id] = count;
+        }
+
+        return draws;
+    }
 
     private void Furnish(ArenaScenePresenter home, uint buildingId)
     {

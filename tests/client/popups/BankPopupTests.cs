@@ -57,6 +57,16 @@ public sealed class BankPopupTests : PlayerTests
     }
 
     [Test]
+    public void EachBoxIsDrawnThoughEqualThingsLieTogether()
+    {
+        Change(() => me.SetMoney(0, 1000));
+        _game.flow.bankController.Buy(refs.FindByIdent("gacha_resources_1_x10")!, shown: refs.FindByIdent("gacha_resources_1")!).Forget();
+        _game.RunUntil(() => _game.flow.popup.IsOpened<GatchaPopupPresenter>());
+        Assert.That(_game.user.inboxSpace.count, Is.LessThan(10));
+        Assert.That(_game.flow.popup.GetOpened<GatchaPopupPresenter>()!.openedCounterLabel, Is.EqualTo("0/10"));
+    }
+
+    [Test]
     public void SavingsAreTakenFromTheirCard()
     {
         var book = refs.FindByIdent("bank_account_bollars")!;
