@@ -54,6 +54,9 @@ public sealed class ServerUser : IServerUser
     /// <summary>When the present session began. Its first packet holds no events.</summary>
     public Tick joinedTick { get; set; }
 
+    /// <summary>When something last came from the player's client.</summary>
+    public long lastHeardMs { get; set; }
+
     /// <summary>Whether an event of this tick reaches the player.</summary>
     public bool isListening => lastSeenTick is null && _realm.ticker.currentTick > joinedTick;
 

@@ -23,6 +23,9 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     // Nobody walks more than the time allows, however late the commands come.
     private const int MaxMissedTicks = 50;
 
+    // Whoever comes back after a break has been silent for longer. Less means that somebody else was playing.
+    private const long SilenceMs = 2000;
+
     private static readonly byte[] ReceiveBuffer = new byte[VeskProtocol.MaxMessageLength];
     private static readonly VeskWriteStream Writer = new(16384);
     private static readonly VeskReadStream Reader = new(VeskSpan.empty);
@@ -31,6 +34,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private readonly SpanQueue _inputs = new();
     private readonly SpanQueue _unsent = new();
     private readonly InboxWriter _inbox = new(user.inboxSpace);
+    private readonly bool _tookOver = peer.lastRecvMs - user.lastHeardMs < SilenceMs;
     private uint _knownLocation;
     private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
@@ -77,9 +81,11 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         {
             _hasRepeated = true;
             user.RepeatAnswers();
+            if (_tookOver)
+                user.eventSpace.CreateEntity().SetTookOver();
         }
 
-        user.walkedTicks = 1;
+        (user.walkedTicks, user.lastHeardMs) = (1, peer.lastRecvMs);
         if (_inputs.isEmpty)
         {
             _missedTicks = Math.Min(_missedTicks + 1, MaxMissedTicks);

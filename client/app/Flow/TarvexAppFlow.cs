@@ -93,6 +93,7 @@ public sealed partial class TarvexAppFlow
                 .AddListener(new SavingEventListener(this))
                 .AddListener(new MatchAtRiskEventListener(core, this))
                 .AddListener(new ClanLostEventListener(this))
+                .AddListener(new TookOverEventListener(_runner))
                 .AddListener(new MatchFinishedEventListener(core.world, intent))
                 .AddListener(new GoalFinishedEventListener(soundManager)),
             clientObserverSystem));

@@ -30,8 +30,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     // A server that drops everybody at once would be asked again in each frame.
     private const int PauseMs = 500;
 
-    // A session that another device takes over lasts a few seconds, as long as this one takes to notice it.
-    private const long BriefMs = 15000;
+    // Once may be a line that works in one direction only.
     private const long MemoryMs = 60000;
 
     private readonly TarvexAppFlow _flow;
@@ -46,8 +45,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     private State _internalState;
     private int _attempt;
     private string _askedRegion = "";
-    private long? _onlineSinceMs;
-    private long _lastBriefMs;
+    private bool _isBack;
+    private bool _isContested;
+    private long _lastTakeoverMs;
 
     public TarvexRunnerSystem(
         TarvexAppFlow flow, ITarvexCore core, PopupFactory pf, PlatformController pl, ITarvexNetwork net, IQzLogger logger,
@@ -103,11 +103,12 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 break;
             case State.Running:
                 _core.Update();
+                _isBack |= _core.sessionStatus != SessionStatus.Online;
                 if (_core.sessionStatus == SessionStatus.Down && _core.hasReadError)
                     TellAndConnect(new ConnectionException("The session did not come online"));
                 else if (_core.sessionStatus == SessionStatus.Down)
                     Connect(PauseMs);
-                else if (IsTakenOver())
+                else if (_isContested)
                     TellAndConnect(new AccountInUseException());
                 break;
         }
@@ -125,27 +126,16 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         Connect();
     }
 
-    /// <summary>Whether the session was lost for the second time in a minute, each time as soon as it had begun.</summary>
-    private bool IsTakenOver()
+    /// <summary>Until this session began, the account was played elsewhere: the server says so.</summary>
+    public void NoteTakeover()
     {
+        // Who has just come did so on purpose. Who comes back was put out, and would put out the other one in turn.
+        if (!_isBack)
+            return;
+
         var nowMs = _flow.timer.realtimeMs;
-        if (_core.sessionStatus == SessionStatus.Online)
-        {
-            _onlineSinceMs ??= nowMs;
-            return false;
-        }
-
-        if (_onlineSinceMs is not { } sinceMs)
-            return false;
-
-        _onlineSinceMs = null;
-        // Who sets the clock back breaks the line as well, and has played for less than nothing.
-        if (_core.hasReadError || nowMs - sinceMs is < 0 or > BriefMs)
-            return false;
-
-        var isSecond = nowMs - _lastBriefMs < MemoryMs;
-        _lastBriefMs = isSecond ? 0 : nowMs;
-        return isSecond;
+        _isContested = Math.Abs(nowMs - _lastTakeoverMs) < MemoryMs;
+        _lastTakeoverMs = nowMs;
     }
 
     /// <summary>Ends whatever attempt still runs.</summary>
@@ -153,6 +143,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     {
         var attempt = ++_attempt;
         _core.Stop();
+        (_isBack, _isContested) = (false, false);
         state = State.Connecting;
         try
         {

@@ -200,6 +200,23 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
+    public void BreaksOneAfterTheOtherAreNoOtherDevice([Values] bool isCrash)
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        for (var i = 0; i < 4; i++)
+        {
+            if (isCrash)
+                _game.server.RestartServer(isKill: true);
+            _game.server.net.lossChance = isCrash ? 0 : 1;
+            _game.RunUntil(() => !isOnline);
+            _game.server.net.lossChance = 0;
+            _game.RunUntil(() => isOnline || _game.message is not null);
+            Assert.That(_game.message, Is.Null);
+        }
+    }
+
+    [Test]
     public void PlayerWhomTheServerCannotLoadIsTold()
     {
         _game.Start();
