@@ -42,7 +42,7 @@ internal static class HudSheet
     private static void ShowMadness(GalleryStage stage) => GalleryGame.Open(stage, game =>
     {
         var field = EnterFarm(game);
-        var charm = ((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent("charm_speed_increase_2")!.id;
+        var charm = ((TarvexRefsWorld)game.core.refs).itemInfoSpace.FindByIdent("charm_reflect_2")!.id;
         field.players.First().SetCharmEffect(charm, (Tick)1000);
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, new ArenaScenePresenter(game.core, game.flow));
     });

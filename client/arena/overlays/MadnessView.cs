@@ -13,7 +13,7 @@ public sealed class MadnessView : TarvexView<MadnessPresenter>, IMadnessView
 
     private const float RimAlpha = 0.5f;
 
-    private static readonly Vector2 BetweenButtons = new(0.41f, 0);
+    private static readonly Vector2 BetweenButtons = new(0.33f, 0);
 
     public required CanvasGroup canvasGroup { get; init; }
     public required TextLabel buffLabel { get; init; }
