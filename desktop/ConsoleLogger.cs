@@ -25,10 +25,10 @@ internal sealed class ConsoleLogger : IQzLogger
     public void Log(string message)
     {
         if (tellsNews)
-            Console.WriteLine(message);
+            ConsoleQueue.Write(Console.Out, message);
     }
 
-    public void LogError(string message) => Console.Error.WriteLine(message);
+    public void LogError(string message) => ConsoleQueue.Write(Console.Error, message);
 
     /// <summary>Who plays two games at a time finds the log of the second in "log 2.txt". None where nothing can be written.</summary>
     private static FileStream? Open(string folder)

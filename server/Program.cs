@@ -18,6 +18,6 @@ try
 }
 catch (StartException problem)
 {
-    Console.Error.WriteLine(problem.Message);
+    ConsoleQueue.Write(Console.Error, problem.Message);
     return (int)problem.exit;
 }

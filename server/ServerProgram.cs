@@ -14,7 +14,7 @@ public static class ServerProgram
     /// <exception cref="StartException">It cannot start as things are.</exception>
     public static async Task Run(ServerOptions options)
     {
-        using var log = new ServerLog();
+        var log = new ServerLog();
         var timer = new QzUtcTimer();
         var loop = new MainLoop(log);
         if (timer.realtimeMs < Tick.Zero.TickToTime())
