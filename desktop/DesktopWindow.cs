@@ -18,6 +18,9 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private volatile bool _isEnding;
 
+    /// <summary>It fills a small monitor, and shall have its bar within it when the player restores it.</summary>
+    private bool _isTooLarge;
+
     private DesktopWindow(string title, int width, int height, IQzLogger logger)
     {
         RaylibLog.Redirect(logger);
@@ -73,14 +76,10 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         var monitor = Raylib.GetCurrentMonitor();
         var (wide, high) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var (newWidth, newHeight) = (Math.Max(Raylib.GetScreenWidth(), wide * 2 / 3), Math.Max(Raylib.GetScreenHeight(), high * 2 / 3));
+        _isTooLarge = high - newHeight < RoomForBars;
         if (canGrow && newWidth <= wide && newHeight <= high)
-        {
-            var corner = Raylib.GetMonitorPosition(monitor);
-            Raylib.SetWindowSize(newWidth, newHeight);
-            Raylib.SetWindowPosition((int)corner.X + (wide - newWidth) / 2, (int)corner.Y + (high - newHeight) / 2);
-        }
-
-        if (wasMaximized || high - newHeight < RoomForBars)
+            PutInMiddle(newWidth, newHeight);
+        if (wasMaximized || _isTooLarge)
             Raylib.MaximizeWindow();
     }
 
@@ -96,7 +95,17 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     }
 
     /// <summary>Shows the picture, waits for the frame cap and collects the next input.</summary>
-    public void End() => Raylib.EndDrawing();
+    public void End()
+    {
+        var wasMaximized = isMaximized;
+        Raylib.EndDrawing();
+        if (!_isTooLarge || !wasMaximized || isMaximized)
+            return;
+
+        var monitor = Raylib.GetCurrentMonitor();
+        PutInMiddle(Raylib.GetMonitorWidth(monitor) * 2 / 3, Raylib.GetMonitorHeight(monitor) * 2 / 3);
+        _isTooLarge = false;
+    }
 
     /// <summary>Only between drawing and <see cref="End"/>: afterwards the picture is gone.</summary>
     public void SaveScreenshot(string file)
@@ -120,6 +129,14 @@ public sealed unsafe partial class DesktopWindow : IDisposable
         Raylib.CloseWindow();
         foreach (var signal in _signals)
             signal.Dispose();
+    }
+
+    private static void PutInMiddle(int width, int height)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (corner, wide, high) = (Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
     }
 
     private void ReadPointer()
