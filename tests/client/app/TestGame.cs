@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Text;
 using Game.Art.Locations;
@@ -28,6 +29,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     private const int LateFrameMs = 300;
     private const int LateFrameEveryMs = 4000;
 
+    private static readonly TimeSpan RealPatience = TimeSpan.FromSeconds(10);
     private static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
     private static readonly Lazy<FontSet> Fonts = new(() => new FontSet(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold")));
     private static readonly Lazy<SpriteSheet> Sprites = new(GameAssets.Paint);
@@ -113,12 +115,16 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         }
     }
 
-    /// <summary>Fails when it takes more than two minutes of the game's own time.</summary>
+    /// <summary>
+    /// Fails when it takes more than two minutes of the game's own time, and ten real seconds: a few things it does on another thread, which gets
+    /// its turn late on a busy machine.
+    /// </summary>
     public void RunUntil(Func<bool> condition)
     {
+        var began = Stopwatch.GetTimestamp();
         for (var endMs = server.timer.realtimeMs + PatienceMs; !condition(); Run(FrameMs))
         {
-            if (server.timer.realtimeMs > endMs)
+            if (server.timer.realtimeMs > endMs && Stopwatch.GetElapsedTime(began) > RealPatience)
                 throw new TimeoutException(string.Join('\n', log.messages.Concat(log.errors).TakeLast(20)));
         }
     }
