@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace TarvexLib;
 
-/// <summary>A button that a screen's presenter owns, and binds: to what is done at once by <see cref="onClick"/>, to what takes its time by itself.</summary>
+/// <summary>A button that a screen's presenter owns. Bind it to an operation, or <see cref="onClick"/> to what is done at once.</summary>
 public class TarvexSmartButtonPresenter(IReactiveNodeSystem queue) : TarvexSingleReactivePresenter(queue), IAsyncButton
 {
     private bool _isEnabled = true;
