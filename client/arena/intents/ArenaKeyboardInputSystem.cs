@@ -18,7 +18,7 @@ public sealed class ArenaKeyboardInputSystem(
 
     public void Execute()
     {
-        if (!locks.hasLock && Controls.IsHeld(Key.R))
+        if (!locks.hasLock && IsDown(Key.R))
             ops.Reborn();
 
         // Nobody runs on to fight behind a window that he looks into.
@@ -26,7 +26,7 @@ public sealed class ArenaKeyboardInputSystem(
             intent.RemoveActionComp();
 
         var isFree = !locks.hasLock && !scene.isCovered;
-        Attack(isFree && (Controls.IsHeld(Key.Space) || Controls.IsPressed(Key.Space)));
+        Attack(isFree && IsDown(Key.Space));
         if (!isFree)
             return;
 
@@ -36,6 +36,9 @@ public sealed class ArenaKeyboardInputSystem(
         if (direction.IsMove())
             intent.SetScreenMove(Vector2.Normalize(direction));
     }
+
+    /// <summary>Also if it went up again before the frame was over.</summary>
+    private static bool IsDown(Key key) => Controls.IsHeld(key) || Controls.IsPressed(key);
 
     private void Attack(bool isOn)
     {

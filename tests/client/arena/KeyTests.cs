@@ -74,10 +74,10 @@ public sealed class KeyTests : PlayerTests
         _game.RunUntil(() => _game.core.world.me.IsAtHome() && !_game.flow.popup.IsOpened<DeathPopupPresenter>());
     }
 
+    /// <summary>It goes up again before the frame is over.</summary>
     private void Press(Key key)
     {
         Controls.input.pressed.Add(key);
-        Controls.input.held.Add(key);
         _game.Run(ms: 20);
         Controls.input.Clear();
         _game.Run(ms: 500);
