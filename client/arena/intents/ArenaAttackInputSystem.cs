@@ -1,4 +1,5 @@
 using Ostrel;
+using Tarvex.Core;
 
 namespace Game;
 
@@ -28,6 +29,15 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
         if (target == 0 && _lockOnTarget || button.MustWait(hands, intent))
             return;
 
+        // A tap is over before he has eaten. In a blow, it begins no other.
+        if (status == ButtonStatus.Push && world.myAgent.GetActivity() != ActivityType.Attack && !hands.CanStart(ActivityType.Attack))
+            hands.Ask(this, () => Attack(target), ActivityType.Attack);
+        else
+            Attack(target);
+    }
+
+    private void Attack(uint target)
+    {
         _lockOnTarget = target != 0;
         intent.SetAction(ActionIntentType.Attack, target);
     }

@@ -32,6 +32,8 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
             _asked[place] = (thing, begin, activity);
     }
 
+    public bool CanStart(ActivityType activity) => world.myAgent.CanStartActivity(activity) == AgentExtensions.CanStartActivityResult.Ok;
+
     public void Execute()
     {
         if (world.myAgent.GetActivity().IsKindOfDeath())
@@ -63,7 +65,6 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
         _ => 1,
     };
 
-    private bool CanBegin(ActivityType? activity) => activity is { } next
-        ? (_isFirst || isIdle) && world.myAgent.CanStartActivity(next) == AgentExtensions.CanStartActivityResult.Ok
-        : !DragUtils.IsWeaponBusy(world.myAgent);
+    private bool CanBegin(ActivityType? activity) =>
+        activity is { } next ? (_isFirst || isIdle) && CanStart(next) : !DragUtils.IsWeaponBusy(world.myAgent);
 }

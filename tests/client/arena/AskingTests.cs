@@ -51,7 +51,8 @@ public sealed class AskingTests : PlayerTests
         ];
         var problems = from deed in Deeds from ask in asks select Try(deed, ask);
         var pairs = from pair in Pairs select Try("a blow let go", asks.First(ask => ask.name == pair.first), asks.First(ask => ask.name == pair.second));
-        Assert.That(problems.Concat(pairs).OfType<string>(), Is.Empty);
+        var tap = Try("eating", new Ask("attack", () => Click(view.attackButton), (_, agent) => agent.GetActivity() == ActivityType.Attack));
+        Assert.That(problems.Concat(pairs).Append(tap).OfType<string>(), Is.Empty);
     }
 
     [TestCase("landmine")]
