@@ -32,7 +32,8 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
     {
         var item = slot.GetItemInfo();
         var isWorn = item is { weapon: not null } or { bag: not null } or { dress: not null } or { charm: not null };
-        return (IsDraggable(slot) && (isWorn || item?.consumable is not null), Lang.Tr(isWorn ? Terms.UiInventoryUseEquip : Terms.UiInventoryUseDefault));
+        var canUse = item?.consumable is not null && _me.consumeBlock is null;
+        return (IsDraggable(slot) && (isWorn || canUse), Lang.Tr(isWorn ? Terms.UiInventoryUseEquip : Terms.UiInventoryUseDefault));
     }
 
     public virtual void DoConsume(IInventorySlot slot)

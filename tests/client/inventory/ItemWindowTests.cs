@@ -169,6 +169,11 @@ public sealed class ItemWindowTests : PlayerTests
 
         Click(panel.consumeButton);
         _game.RunUntil(() => me.inventoryComp!.GetItemCount(cookies) == 4);
+        Assert.That(popup!.inventoryPanel.consumeButton.isEnabled, Is.False, "nobody can eat that fast");
+
+        _game.Run(ms: 1000);
+        Click(panel.consumeButton);
+        _game.RunUntil(() => me.inventoryComp!.GetItemCount(cookies) == 3);
     }
 
     [Test]
