@@ -63,7 +63,8 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
 
     private void Show(Action<PlayerPopupPresenter> fill, bool needsPanel = false)
     {
-        playerPopupPresenter?.Hide();
+        if (playerPopupPresenter is not null)
+            flow.popup.Hide(playerPopupPresenter);
         var popup = new PlayerPopupPresenter(core, flow);
         fill(popup);
         if (needsPanel && popup.panelPresenters.Count == 0)

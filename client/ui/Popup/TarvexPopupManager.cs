@@ -77,12 +77,16 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         _popupStack.Clear();
         _popupStack.AddRange(popups[true]);
         foreach (var popup in popups[false])
-        {
-            if (popup.isAttached)
-                popup.Hide();
-            else
-                popup.Resolve(); // It still waits for its view, and now will not open.
-        }
+            Hide(popup);
+    }
+
+    /// <summary>One that has not come yet never will.</summary>
+    public void Hide(TarvexPopupPresenter popup)
+    {
+        if (popup.isAttached)
+            popup.Hide();
+        else
+            popup.Resolve();
     }
 
     public void OnBackClicked() => GetTop()?.OnBackClicked();

@@ -32,6 +32,17 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(me.GetSlots().Select(slot => slot.itemId), Is.SupersetOf(found));
     }
 
+    /// <summary>All within a late frame, or before the window of the first has gone.</summary>
+    [Test]
+    public void WhatIsOpenedLastShows()
+    {
+        var chest = _game.core.world.GetCurrentFieldSpace()![OpenChest().id]!;
+        _game.flow.playerPopup.ShowEquip();
+        _game.flow.playerPopup.ShowLoot(chest);
+        _game.Run(ms: 600);
+        Assert.That((popup!.isAttached, popup.selectedPanel), Is.EqualTo((true, _game.flow.playerPopup.playerPopupPresenter!.selectedPanel)));
+    }
+
     [Test]
     public void WhatAFlatPlayerHasLeftBearsHisName()
     {
