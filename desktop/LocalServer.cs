@@ -46,20 +46,17 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 
     private async Task Start()
     {
-        if (_process is { HasExited: true })
-            _process = null;
-
+        Process? started = null;
         for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds; await Task.Delay(PauseMs))
         {
-            if (_process is { HasExited: true })
+            if (_process is { HasExited: true } ended)
             {
                 // Also waits for its last words.
-                await _process.WaitForExitAsync();
-                var exit = (ServerExit)_process.ExitCode;
+                await ended.WaitForExitAsync();
                 _process = null;
 
-                // Unless another one was quicker.
-                if (exit != ServerExit.FolderInUse)
+                // One that has served before gets a successor. So does one that found another in its place.
+                if (ended == started && (ServerExit)ended.ExitCode is var exit and not ServerExit.FolderInUse)
                     throw new LocalServerException(Explain(exit));
             }
 
@@ -67,7 +64,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             {
                 // Whoever has ended the server that we were on may start it again, for others as well.
                 if (!_isGuest)
-                    _process = StartProcess();
+                    _process = started = StartProcess();
             }
             else if (ServerFolder.ReadPort(_folder) is var (port, process) && process == (_process?.Id ?? 0)
                 && await Answers($"http://127.0.0.1:{port}"))

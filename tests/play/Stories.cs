@@ -116,6 +116,8 @@ internal static class Stories
         // The server saves every three seconds; before that there was no such player.
         await Time.Delay(4);
         KillServer();
+        // At once, and without a word.
+        await QzInject.StaticContainer.Resolve<ILocalServer>()!.EnsureRunning();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         player.TakePicture("offline");
         await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
@@ -128,9 +130,7 @@ internal static class Stories
     {
         var data = Deployment.current.dataFolder;
         await Arrive(player);
-
-        // Two short sessions, one after the other, would look like those of somebody who plays on another device.
-        await Time.Delay(16);
+        await Time.Delay(4);
         KillServer();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         await Time.Delay(2);
