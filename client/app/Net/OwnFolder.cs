@@ -1,3 +1,5 @@
+using Tarvex.Core;
+
 namespace Game;
 
 /// <summary>
@@ -20,8 +22,14 @@ internal static class OwnFolder
     {
         var folder = Path.Combine(All, "tarvex-others", string.Concat(name.Where(char.IsLetterOrDigit)));
         var old = Path.GetFullPath(name, settingsFolder);
-        if (File.Exists(Path.Combine(old, Account)) && !File.Exists(Path.Combine(folder, Account)))
-            Move(old, folder);
+        if (!File.Exists(Path.Combine(old, Account)) || File.Exists(Path.Combine(folder, Account)))
+            return folder;
+
+        // A server that still runs there would lose what it keeps.
+        if (ServerFolder.IsTaken(Path.Combine(old, "server")))
+            return old;
+
+        Move(old, folder);
         return folder;
     }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Tarvex.Core;
 
 namespace Game.Tests.app.Net;
 
@@ -46,6 +47,9 @@ public sealed class DeploymentTests
         var name = Path.GetFileName(game);
         var old = Directory.CreateDirectory(Path.Combine(game, name)).FullName;
         File.WriteAllText(Path.Combine(old, "creds.bin"), "first");
+        using (ServerFolder.TryTake(Path.Combine(old, "server"), TimeSpan.Zero))
+            Assert.That(OwnFolder.Find(name, game), Is.EqualTo(old), "a server runs there");
+
         var folder = OwnFolder.Find(name, game);
         Assert.That(Directory.GetFiles(old), Is.Empty);
 
