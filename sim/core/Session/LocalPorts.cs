@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>Where the services of a server on this machine are, unless its start and the game's settings say otherwise.</summary>
+/// <summary>Where the services of a server are that was started alone, unless its start says otherwise.</summary>
 public static class LocalPorts
 {
     public const ushort Accounts = 10000;
