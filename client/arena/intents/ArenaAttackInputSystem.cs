@@ -31,7 +31,7 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
 
         // A tap is over before he has eaten. In a blow, it begins no other.
         if (status == ButtonStatus.Push && world.myAgent.GetActivity() != ActivityType.Attack && !hands.CanStart(ActivityType.Attack))
-            hands.Ask(this, () => Attack(target), ActivityType.Attack);
+            hands.Ask(this, () => Attack(_firstTarget), ActivityType.Attack);
         else
             Attack(target);
     }

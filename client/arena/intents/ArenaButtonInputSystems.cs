@@ -17,10 +17,12 @@ public sealed class ArenaInteractInputSystem(ArenaWorld world, IHudButton button
 {
     public void Execute()
     {
-        var target = world.currentInteractionTarget;
-        if (button.GetStatus() != ButtonStatus.Push || target == 0)
-            return;
+        if (button.GetStatus() == ButtonStatus.Push && world.currentInteractionTarget != 0)
+            Reach(world.currentInteractionTarget);
+    }
 
+    private void Reach(uint target)
+    {
         hands.Ask(this, () => intent.SetAction(ActionIntentType.Interact, target), ActivityType.Gather);
         vibrator.TryVibrate(Vibrator.Type.PlayerUseInteract);
     }

@@ -94,12 +94,12 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     private TarvexPopupPresenter? GetTop()
     {
         var i = _popupStack.Count - 1;
-        while (i > 0 && IsInLine(_popupStack[i]))
+        while (i > 0 && !_popupStack[i].isAttached && IsInLine(_popupStack[i]))
             i--;
         return _popupStack.ElementAtOrDefault(i);
     }
 
     /// <summary>Nobody sees it before another one of its kind has closed.</summary>
     private bool IsInLine(TarvexPopupPresenter popup) =>
-        !popup.isAttached && _popupStack.Exists(other => other.isAttached && other.GetType() == popup.GetType());
+        _popupStack.Exists(other => other.isAttached && other.GetType() == popup.GetType());
 }

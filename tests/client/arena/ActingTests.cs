@@ -40,6 +40,24 @@ public sealed class ActingTests : PlayerTests
         Assert.That(agent.GetPosition(), Is.EqualTo(position));
     }
 
+    [Test]
+    public void WhoDoesNothingCostsNoMemory()
+    {
+        var scene = (ArenaScenePresenter)_game.flow.sceneManager.currentScene!;
+        var groups = new[] { scene.earlyUpdateSystem, scene.beforeSystem, scene.clientSystem };
+        for (var i = 0; i < 50; i++)
+            CountBytes();
+        Assert.That(CountBytes(), Is.Zero);
+
+        long CountBytes()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            foreach (var group in groups)
+                group.Execute();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
     [TestCase("golf_1", false, TestName = "AttacksHit: he runs up to the target first")]
     [TestCase("pistol_1", false, TestName = "AttacksHit: from afar, and an empty weapon is loaded")]
     [TestCase("pistol_1", true, TestName = "AttacksHit: the same by the keyboard")]
