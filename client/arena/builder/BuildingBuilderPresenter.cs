@@ -46,11 +46,11 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
     private readonly TarvexAppFlow _flow;
     private readonly ArenaWorld _world;
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
+    private readonly QzAsyncGuard _guard = new();
     private ITarvexFieldEntity? _selectedBuilding;
     private ITarvexBuildingInfoEntity? _currentBuildingInfo;
     private Vector2 _camDragStartedPos;
     private Vector2 _screenStartedPos;
-    private bool _isServerAwait;
 
     public BuildingBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, ArenaWorld world, IReactiveNodeSystem queue) : base(queue)
     {
@@ -160,7 +160,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
 
     public async Task OnPlaceConfirmButtonClicked()
     {
-        if (_isServerAwait || _currentBuildingInfo is not { } info)
+        if (_guard.isProcessing || _currentBuildingInfo is not { } info)
             return;
 
         var (cell, rotation, building) = (fakePlace.FromWorldToHomeGrid(), fakeRotation, _selectedBuilding);
@@ -188,7 +188,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
 
     public async Task OnRotateSelectedClicked()
     {
-        if (_isServerAwait || _selectedBuilding is not { } building)
+        if (_guard.isProcessing || _selectedBuilding is not { } building)
             return;
 
         var (cell, before) = (fakePlace.FromWorldToHomeGrid(), fakeRotation);
@@ -203,7 +203,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
 
     public async Task OnDeleteSelectedButtonClicked()
     {
-        if (_isServerAwait || _selectedBuilding is not { } building)
+        if (_guard.isProcessing || _selectedBuilding is not { } building)
             return;
 
         var result = building.CanRemoveBuilding(_core.world.tasks);
@@ -359,19 +359,10 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
     /// <summary>One thing at a time. The player is told if the server refuses.</summary>
     private async Task<bool> Ask(Func<Task<bool>> operation, BuildingBuilderNotifyType button)
     {
-        _isServerAwait = true;
-        try
-        {
-            if (await operation())
-                return true;
-
+        var isDone = await _guard.Run(operation);
+        if (!isDone)
             ShowNotify(_flow.notificationManager, Lang.Tr(Terms.NotifyCantActionNow), place: button);
-            return false;
-        }
-        finally
-        {
-            _isServerAwait = false;
-        }
+        return isDone;
     }
 
     private void OnLangChanged()

@@ -11,8 +11,8 @@ public sealed class MatchRegisterPopupPresenter : TarvexPopupPresenter
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
+    private readonly QzAsyncGuard _loading = new();
     private Tick _loadedTick;
-    private bool _isLoading;
 
     public MatchRegisterPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
     {
@@ -34,28 +34,19 @@ public sealed class MatchRegisterPopupPresenter : TarvexPopupPresenter
     {
         base.OnAttached();
         Bind(_flow.rareTick.tickSignal, OnTick);
-        ReloadMatches().Forget();
     }
 
     /// <summary>Not every tick is seen here, so the time since the last answer counts.</summary>
     private void OnTick()
     {
-        if (!_isLoading && (_core.time.serverTick - _loadedTick >= ReloadTicks || cards.Any(card => card.needLoading)))
+        if (!_loading.isProcessing && (_core.time.serverTick - _loadedTick >= ReloadTicks || cards.Any(card => card.needLoading)))
             ReloadMatches().Forget();
     }
 
-    private async Task ReloadMatches()
+    private Task ReloadMatches() => _loading.Run(async () =>
     {
-        _isLoading = true;
-        try
-        {
-            foreach (var match in await _core.ops.GetMatches())
-                cards.FirstOrDefault(card => card.info.id == match.id)?.SetMatch(match);
-            _loadedTick = _core.time.serverTick;
-        }
-        finally
-        {
-            _isLoading = false;
-        }
-    }
+        foreach (var match in await _core.ops.GetMatches())
+            cards.FirstOrDefault(card => card.info.id == match.id)?.SetMatch(match);
+        _loadedTick = _core.time.serverTick;
+    });
 }

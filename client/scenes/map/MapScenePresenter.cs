@@ -18,6 +18,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
     private readonly MapPopupsController _mapPopupsController;
+    private readonly QzAsyncGuard _entering = new();
     private Packed<ISoundChannel> _musicChannel;
 
     public MapScenePresenter(ITarvexCore core, TarvexAppFlow flow)
@@ -79,7 +80,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     public bool isBackButtonVisible =>
         _core.world.me.CanEnter(_core.world.userPins[_core.world.me.pin?.id ?? 0]) == PinExtenions.CanEnterResult.Ok;
 
-    public bool isEnterProcessing { get; private set; }
+    public bool isEnterProcessing => _entering.isProcessing;
 
     private ITarvexPinInfoEntity? currentPin => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
 
@@ -97,15 +98,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
             return;
 
         Click();
-        SetEnterProcessing(true);
-        try
-        {
-            await _core.ops.Enter(pin.id, 1, Guid.Empty);
-        }
-        finally
-        {
-            SetEnterProcessing(false);
-        }
+        await _entering.Run(() => _core.ops.Enter(pin.id, 1, Guid.Empty));
     }
 
     public override bool TryGoBack()
@@ -121,6 +114,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
         _flow.tallyTracker.TrackEnterOnMapWhenDiaryActive(_core.world.me);
         Bind(_flow.scheduler.tickSignal, UpdateTime);
         Bind(_flow.lang.langChangedSignal, OnLangChanged);
+        Bind(_entering.changedSignal, EmitChanged);
         updateSystem.Add(mapControllerPresenter);
         updateSystem.Add(new PinVisibilitySystem(pinPresenters, mapWorld));
         updateSystem.Add(new PinFollowButtonsSystem(pinFollowPresenters, mapWorld));
@@ -199,12 +193,6 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     private void OnLangChanged()
     {
         currentLocationValueLabel = currentPin?.GetName() ?? "";
-        EmitChanged();
-    }
-
-    private void SetEnterProcessing(bool isProcessing)
-    {
-        isEnterProcessing = isProcessing;
         EmitChanged();
     }
 }
