@@ -51,13 +51,16 @@ public sealed class VeskLoginGuard(ITimer timer)
 
     private bool IsGuessing(Guid user, ReadOnlySpan<byte> network)
     {
-        for (var place = 0; _counts is not null && place < Places; place++)
+        if (_counts is null)
+            return false;
+
+        for (var place = 0; place < Places; place++)
         {
             if (_counts[place, Find(place, user, network)] < MostWrong)
                 return false;
         }
 
-        return _counts is not null;
+        return true;
     }
 
     /// <summary>Nobody can say beforehand whose count stands beside whose: each run of the program has others.</summary>

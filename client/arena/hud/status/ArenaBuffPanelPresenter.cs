@@ -23,8 +23,7 @@ public sealed class ArenaBuffPanelPresenter(
     {
         base.OnAttached();
         With(observer).Bind(user, SetDirty);
-        if (world is not null)
-            With(observer).Bind(world.myAgent, SetDirty);
+        With(observer).Bind(world?.myAgent, SetDirty);
 
         // What runs out changes nothing else.
         Bind(rareTick.tickSignal, SetDirty);
