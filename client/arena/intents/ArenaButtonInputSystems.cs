@@ -23,7 +23,13 @@ public sealed class ArenaInteractInputSystem(ArenaWorld world, IHudButton button
 
     private void Reach(uint target)
     {
-        hands.Ask(this, () => intent.SetAction(ActionIntentType.Interact, target), ActivityType.Gather);
+        // In places with lessons, nothing interrupts the hand: the wish would wait, and open once more what it opens.
+        if (world.myAgent.GetActivity().IsUnlock())
+            Begin();
+        else
+            hands.Ask(this, Begin, ActivityType.Gather);
         vibrator.TryVibrate(Vibrator.Type.PlayerUseInteract);
+
+        void Begin() => intent.SetAction(ActionIntentType.Interact, target);
     }
 }

@@ -44,6 +44,19 @@ public sealed class ItemWindowTests : PlayerTests
     }
 
     [Test]
+    public void WhoeverReachesForAChestAgainWhileItOpensSeesItOnce()
+    {
+        PutNear(field.GetGroup<FieldLockedComponent>().First(thing => thing.chestComp is not null), distance: 1);
+        Click(view.interactButton);
+        _game.RunUntil(() => agent.GetActivity().IsUnlock());
+        Click(view.interactButton);
+        _game.RunUntil(() => popup is not null);
+        var first = popup;
+        _game.Run(ms: 1000);
+        Assert.That(popup, Is.SameAs(first));
+    }
+
+    [Test]
     public void WhatAFlatPlayerHasLeftBearsHisName()
     {
         FieldEntity left = null!;
