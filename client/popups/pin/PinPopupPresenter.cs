@@ -24,8 +24,8 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
     /// <summary>The same place for clans.</summary>
     private readonly ITarvexPinInfoEntity? _coopPin;
 
+    private readonly QzAsyncGuard _matchesLoading = new();
     private IReadOnlyList<IMatchInfo> _matches = [];
-    private bool _isMatchesLoading;
 
     /// <summary>Until then the place stays as it is.</summary>
     private Tick? _expireTick;
@@ -176,27 +176,16 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
             matchTimerLabels[i] = ticks > 0 ? TimeHelper.FormatTimeSpan(ticks) : Unknown;
         }
 
-        if (matchTimerLabels.Contains(Unknown))
+        if (matchTimerLabels.Contains(Unknown) && !_matchesLoading.isProcessing)
             UpdateMatches().Forget();
         (_view as IPinPopupView)?.OnMatchTimersUpdate();
     }
 
-    private async Task UpdateMatches()
+    private Task UpdateMatches() => _matchesLoading.Run(async () =>
     {
-        if (_isMatchesLoading)
-            return;
-
-        _isMatchesLoading = true;
-        try
-        {
-            var matches = await _core.ops.GetMatches();
-            _matches = [.. matches.OrderBy(match => _core.refs.matchInfo[match.id]?.limits?.tier ?? 0)];
-        }
-        finally
-        {
-            _isMatchesLoading = false;
-        }
-    }
+        var matches = await _core.ops.GetMatches();
+        _matches = [.. matches.OrderBy(match => _core.refs.matchInfo[match.id]?.limits?.tier ?? 0)];
+    });
 
     private async Task OnEnterClicked()
     {
