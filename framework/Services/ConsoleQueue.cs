@@ -4,7 +4,7 @@ namespace Ostrel;
 
 /// <summary>
 /// What a program says on its console while it runs. A thread of its own writes: a click into a console of Windows, or Ctrl+S in a terminal,
-/// holds up whoever writes there, and no player may wait for that. Nobody writes there directly meanwhile, for they would wait for each other.
+/// holds up whoever writes there, and no player may wait for that. Whoever writes there directly waits as well.
 /// </summary>
 public static class ConsoleQueue
 {

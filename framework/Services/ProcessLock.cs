@@ -14,7 +14,10 @@ public sealed class ProcessLock : IDisposable
 
     private ProcessLock(FileStream? file) => _file = file;
 
-    /// <summary>Like the other, but waits for whoever holds it: he may just be ending.</summary>
+    /// <summary>
+    /// Null if another process holds it for longer than that: it may just be ending. Where no file can be written, everybody holds it: a full disk
+    /// keeps nobody out.
+    /// </summary>
     public static ProcessLock? TryTake(string path, TimeSpan patience)
     {
         for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(PauseMs))
@@ -25,8 +28,23 @@ public sealed class ProcessLock : IDisposable
         }
     }
 
-    /// <summary>Null if another process holds it. Where no file can be written, everybody holds it: a full disk keeps nobody out.</summary>
-    public static ProcessLock? TryTake(string path)
+    /// <summary>For the instant of looking, nobody else can take it: that is one more reason for patience there.</summary>
+    public static bool IsHeld(string path)
+    {
+        try
+        {
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite).Dispose();
+            return false;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return HeldErrors.Contains(problem.HResult);
+        }
+    }
+
+    public void Dispose() => _file?.Dispose();
+
+    private static ProcessLock? TryTake(string path)
     {
         try
         {
@@ -42,20 +60,4 @@ public sealed class ProcessLock : IDisposable
             return new ProcessLock(null);
         }
     }
-
-    /// <summary>Whoever looks is in nobody's way but that of the other method, and for an instant only: it needs patience.</summary>
-    public static bool IsHeld(string path)
-    {
-        try
-        {
-            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite).Dispose();
-            return false;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            return HeldErrors.Contains(problem.HResult);
-        }
-    }
-
-    public void Dispose() => _file?.Dispose();
 }

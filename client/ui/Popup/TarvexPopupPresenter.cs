@@ -22,7 +22,7 @@ public abstract class TarvexPopupPresenter(ISoundManager sound, IReactiveNodeSys
     public virtual bool isFullScreen => false;
 
     /// <summary>
-    /// Whether it comes later if one of its kind is open. That is for news, which would else be lost. Any other second one ends at once: the same
+    /// Whether it comes later if one of its kind is open. That is for news, which would otherwise be lost. Any other second one ends at once: the same
     /// click has asked for it.
     /// </summary>
     public virtual bool waitsForItsTurn => isImportant;
