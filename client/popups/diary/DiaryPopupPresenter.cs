@@ -73,8 +73,8 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         With(_flow.clientObserver).Bind(rewards, SetDirty);
         With(_flow.clientObserver).Bind(me.diary, SetDirty);
         Bind(takeAll, _guard, TakeAll);
-        Bind(buyExp, () => _flow.popupFactory.ShowBuyDiaryExpBankItem());
-        Bind(buyPremium, () => _flow.popupFactory.ShowBuyDiaryPremiumBankItem());
+        Bind(buyExp, _flow.popupFactory.ShowBuyDiaryExpBankItem);
+        Bind(buyPremium, _flow.popupFactory.ShowBuyDiaryPremiumBankItem);
         Bind(_flow.rareTick.tickSignal, OnRareTicked);
         SetMajorReward(currentAwardedLevel);
     }
