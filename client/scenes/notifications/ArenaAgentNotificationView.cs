@@ -1,6 +1,5 @@
 using System.Numerics;
 using TarvexLib;
-using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Render;
 using Vessel.Ui;
@@ -34,17 +33,10 @@ public sealed class ArenaAgentNotificationView : BaseNotificationView
         if (_camera is not null)
             transform.position = _canvas.PositionFromTransfToRectTransf(_place, _camera);
 
-        var (place, size, edge) = (transform.position, animatedRoot.size / 2, Screen.ToUi(new Vector2(Screen.safeArea.right, Screen.safeArea.y)));
-        animatedRoot.transform.localPosition = new Vector3(
-            KeepInside(place.X, _localStartPos.X, size.X, edge.X),
-            KeepInside(place.Y, _localStartPos.Y + posYAnimation.At(progress), size.Y, edge.Y), 0);
-    }
-
-    /// <summary>All of it can be read while somebody is in the picture. With who has left it, it goes out too.</summary>
-    private static float KeepInside(float place, float shift, float halfSize, float edge)
-    {
-        var seen = Math.Clamp(place, -edge - FigureSize, edge + FigureSize);
-        var reach = MathF.Max(0, edge - halfSize - Spacing.S);
-        return Math.Clamp(seen + shift, -reach, reach) - seen;
+        // It can be read as long as somebody is in the picture. With who has left it, it goes out too.
+        var edge = Screen.uiSize / 2 + new Vector2(FigureSize);
+        var seen = Vector2.Clamp(transform.position.AsVector2(), -edge, edge);
+        var place = KeepInside(seen + _localStartPos + new Vector2(0, posYAnimation.At(progress)));
+        animatedRoot.transform.localPosition = new Vector3(place - seen, 0);
     }
 }

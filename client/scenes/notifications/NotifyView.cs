@@ -22,9 +22,7 @@ public sealed class NotifyView : BaseNotificationView
         // It is as wide as its new text.
         LayoutPass.Rebuild(animatedRoot);
         var place = animatedRoot.transform.localPosition;
-        var edge = Screen.ToUi(new Vector2(Screen.size.X - Screen.safeArea.x, 0)).X;
-        var over = MathF.Max(0, MathF.Abs(place.X) + animatedRoot.size.X / 2 - edge);
-        _startPos = place with { X = place.X - MathF.CopySign(over, place.X) };
+        _startPos = place with { X = KeepInside(place.AsVector2()).X };
     }
 
     protected override void DoAnimate(float progress)

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Ostrel;
+using TarvexLib.Kit;
 using Vessel.Render;
 using Vessel.Scene;
 using Vessel.Ui;
@@ -72,4 +74,12 @@ public abstract class BaseNotificationView : Component, IPackable
 
     /// <param name="progress">From 0 to the end at 1 or a little more.</param>
     protected abstract void DoAnimate(float progress);
+
+    /// <summary>The nearest place on the screen where all of it can be read.</summary>
+    protected Vector2 KeepInside(Vector2 place)
+    {
+        var corner = Screen.ToUi(new Vector2(Screen.safeArea.right, Screen.safeArea.y)).AsVector2();
+        var reach = Vector2.Max(Vector2.Zero, corner - animatedRoot.size / 2 - new Vector2(Spacing.S));
+        return Vector2.Clamp(place, -reach, reach);
+    }
 }
