@@ -43,9 +43,6 @@ public sealed class DiaryGatchaPopupPresenter : TarvexPopupPresenter
 
     private async Task OnOpenClicked()
     {
-        if (_provider.isTaking)
-            return;
-
         PlayClickSound();
         if (await _provider.TryTakeReward(_item, _level, _isFree))
             Hide();

@@ -1,4 +1,3 @@
-using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 
@@ -14,7 +13,6 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
 
     private readonly ITarvexCore _core;
     private readonly TarvexAppFlow _flow;
-    private readonly QzAsyncGuard _guard = new();
     private uint _currentMajorRewardLevel;
 
     public DiaryPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : base(flow.soundManager, flow.rps)
@@ -30,7 +28,6 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     }
 
     public override bool isFullScreen => true;
-    public bool isTaking => _guard.isProcessing;
     public DiaryLevelPresenter diaryLevel { get; }
     public IReadOnlyList<DiaryLevelRewardPresenter> diaryLevelRewards { get; }
 
@@ -55,7 +52,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
 
     public async Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree)
     {
-        ShowResult(await _guard.Run(() => _core.ops.TakeDiaryReward(level, isFree)), info);
+        ShowResult(await _core.ops.TakeDiaryReward(level, isFree), info);
         return me.GetDiaryLevelRewardStatus(rewards, level, isPaid: !isFree) == DiaryExtensions.DiaryLevelRewardStatus.Taken;
     }
 
@@ -72,7 +69,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         Bind(switchToTasks.onClick, OnShowTaskClicked);
         With(_flow.clientObserver).Bind(rewards, SetDirty);
         With(_flow.clientObserver).Bind(me.diary, SetDirty);
-        Bind(takeAll, _guard, TakeAll);
+        Bind(takeAll, TakeAll);
         Bind(buyExp, _flow.popupFactory.ShowBuyDiaryExpBankItem);
         Bind(buyPremium, _flow.popupFactory.ShowBuyDiaryPremiumBankItem);
         Bind(_flow.rareTick.tickSignal, OnRareTicked);

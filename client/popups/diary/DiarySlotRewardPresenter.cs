@@ -6,9 +6,6 @@ namespace Game;
 
 public interface ITakeDiaryRewardProvider
 {
-    /// <summary>Whoever clicks meanwhile gets nothing.</summary>
-    bool isTaking { get; }
-
     /// <summary>Answers whether the player has it now.</summary>
     /// <param name="info">What the player sees in the page.</param>
     Task<bool> TryTakeReward(ITarvexItemInfoEntity? info, uint level, bool isFree);
@@ -44,7 +41,7 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter
         SetStack(stack);
     }
 
-    public void OnRewardClicked() => Click().Forget();
+    public void OnRewardClicked() => takeButton.OnPointerClick();
 
     protected override void OnAttached()
     {
@@ -75,7 +72,7 @@ public sealed class DiarySlotRewardPresenter : ReadOnlySlotPresenter
         {
             await _flow.popupFactory.ShowDiaryGatcha(info, rewardStatus, _provider, _level, !premiumReward);
         }
-        else if (readyToTake && !_provider.isTaking)
+        else if (readyToTake)
         {
             var isTaken = await _provider.TryTakeReward(info, _level, !premiumReward);
             var term = !isTaken ? Terms.UiServerUnknownError : info.IsMoney() ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered;

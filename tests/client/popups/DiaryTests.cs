@@ -28,7 +28,8 @@ public sealed class DiaryTests : PlayerTests
             Is.EqualTo(new[] { 1, 1, 1, 1, 1, 1, 0.39f, 0 }));
 
         Click(window.diaryLevelRewards.views[5].freeRewards.views[0].takeButton);
-        _game.RunUntil(() => popup.diaryLevelRewards[5].freeRewards[0].rewardTaken);
+        Click(window.diaryLevelRewards.views[4].freeRewards.views[0]);
+        _game.RunUntil(() => popup.diaryLevelRewards[5].freeRewards[0].rewardTaken && popup.diaryLevelRewards[4].freeRewards[0].rewardTaken);
         Click(window.diaryLevelRewards.views[4].paidRewards.views[0]);
         _game.Run(ms: 500);
         Assert.That(_game.user.inboxSpace.entities.Count(), Is.EqualTo(1), "that side is not paid");
