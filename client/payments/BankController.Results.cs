@@ -16,6 +16,9 @@ public sealed partial class BankController
     private static readonly string[] DiaryPoints = ["oxv.diary_points.pos_small", "oxv.diary_points.pos_big"];
     private const string PremiumDiary = "oxv.diary_premium";
 
+    /// <summary>Ends when the player has read all about the purchase before.</summary>
+    private Task _told = Task.CompletedTask;
+
     private PopupFactory factory => flow.popupFactory;
 
     /// <summary>Ends when the player has read what came of it.</summary>
@@ -47,15 +50,19 @@ public sealed partial class BankController
             return BuyResult.NotEnouhgtMoney;
 
         var orderId = await core.ops.Buy(position.id);
-        await ShowBuyResult(orderId, shown);
+        await (_told = ShowBuyResult(orderId, shown, before: _told));
         return orderId == 0 ? BuyResult.NotOk : BuyResult.Ok;
     }
 
-    private async Task ShowBuyResult(uint orderId, ITarvexBankInfoEntity position)
+    private async Task ShowBuyResult(uint orderId, ITarvexBankInfoEntity position, Task before)
     {
         var isBought = orderId != 0;
-        if (isBought && position.gacha is not null)
-            await factory.ShowGatcha(position, FindDraws(orderId, position));
+        var draws = isBought && position.gacha is not null ? FindDraws(orderId, position) : null;
+
+        // Its message would lie over this draw. What fails there fails there alone.
+        await Task.WhenAny(before);
+        if (draws is not null)
+            await factory.ShowGatcha(position, draws);
 
         if (position.building is { } building)
         {

@@ -84,8 +84,8 @@ public sealed class OrderTests : PlayerTests
         var drawn = new List<string>();
         for (_game.Run(ms: 4000); _game.flow.popup.isAnyOpened; _game.Run(ms: 500))
         {
-            if (_game.flow.popup.IsOpenedAndActive<GatchaPopupPresenter>())
-                drawn.Add(_game.flow.popup.GetOpened<GatchaPopupPresenter>()!.titleLabel);
+            if (_game.flow.popup.GetOpened<GatchaPopupPresenter>() is { } draw)
+                drawn.Add(draw.titleLabel + (_game.flow.popup.IsOpenedAndActive<GatchaPopupPresenter>() ? "" : " under a message"));
             _game.flow.popup.OnBackClicked();
         }
 
