@@ -12,6 +12,7 @@ public sealed class DeathPopupSystem(
 
     public void Execute()
     {
+        popupManager.holdsNews = world.me.dead is not null;
         if (world.me.dead is not { } dead || popupManager.IsOpened<DeathPopupPresenter>())
             return;
 

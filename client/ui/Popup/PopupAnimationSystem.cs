@@ -75,6 +75,8 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
                 logger.LogError($"Second show for {presenter.GetType().Name}");
                 presenter.Resolve();
                 return false;
+            case PopupContainerStatus.Closed when popupManager.holdsNews && presenter is { waitsForItsTurn: true, isImportant: false }:
+                return true;
             case PopupContainerStatus.Closed:
                 container.wantsClose = false;
                 container.SetShadeAlpha(0);

@@ -12,6 +12,9 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     public IQzSignal<TarvexPopupPresenter> showPopupSignal => _showPopupSignal;
     public bool isAnyOpened => _popupStack.Count > 0;
 
+    /// <summary>What <see cref="TarvexPopupPresenter.waitsForItsTurn"/> comes later, unless it is important.</summary>
+    public bool holdsNews { get; set; }
+
     /// <summary>Ends when all popups are taken away. Who shows several in a row asks after each: what was taken away has no answer.</summary>
     public CancellationToken visit => _visit.Token;
 

@@ -35,6 +35,23 @@ public sealed class PlayTests : IDisposable
     }
 
     [Test]
+    public void WhatWaitedForItsTurnWhenOneWentFlatIsReadAtHome()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        foreach (var title in (ReadOnlySpan<string>)["first", "second"])
+            _game.flow.popupFactory.ShowMessageImage(title, "", "", scale: 1).Forget();
+        _game.Run(ms: 500);
+
+        _game.user.entity.SetHealth(0, 100);
+        _game.RunUntil(() => _game.flow.popup.GetOpened<DeathPopupPresenter>() is { isAttached: true });
+        _game.Press(_game.flow.popup.GetOpened<DeathPopupPresenter>()!.rebornButton);
+        _game.RunUntil(() => _game.core.world.me.IsAtHome() && _game.isInArena);
+        _game.Run(ms: 500);
+        Assert.That(_game.flow.popup.GetOpened<MessageImagePopupPresenter>() is { isAttached: true, title: "second" });
+    }
+
+    [Test]
     public void WhatAFirstDefeatCostsIsToldUntilItIsRead()
     {
         _game.Start();
