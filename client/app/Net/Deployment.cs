@@ -72,7 +72,7 @@ public sealed record Deployment
             return deployment with
             {
                 dataFolder = Path.IsPathFullyQualified(folder)
-                    ? Path.GetFullPath(folder)
+                    ? Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder))
                     : OwnFolder.Find(folder, settingsFolder: Path.GetDirectoryName(Path.GetFullPath(file))!),
             };
         }

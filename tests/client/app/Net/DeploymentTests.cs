@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Tarvex.Core;
 
 namespace Game.Tests.app.Net;
@@ -27,6 +28,15 @@ public sealed class DeploymentTests
         var file = Path.GetTempFileName();
         File.WriteAllText(file, """{ "helpUrl": "mailto:zoë@example.org", "localAccountPort": 10001, }""", Encoding.GetEncoding(encoding));
         Assert.That(Deployment.TryRead(file, out var problem)?.helpUrl, Is.EqualTo("mailto:zoë@example.org"), problem);
+        File.Delete(file);
+    }
+
+    [Test]
+    public void FolderOfThePlayersOwnServerIsKnownAlsoWithASlashAtItsEnd()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, $$"""{ "dataFolder": {{JsonSerializer.Serialize(new Deployment().dataFolder + "/")}} }""");
+        Assert.That(Deployment.TryRead(file, out var problem)?.dataFolder, Is.EqualTo(new Deployment().dataFolder), problem);
         File.Delete(file);
     }
 
