@@ -22,18 +22,29 @@ internal static class OwnFolder
     {
         var folder = Path.Combine(All, "tarvex-others", string.Concat(name.Where(char.IsLetterOrDigit)));
         var old = Path.GetFullPath(name, settingsFolder);
-        if (!File.Exists(Path.Combine(old, Account)) || File.Exists(Path.Combine(folder, Account)))
+        if (!CanRead(Path.Combine(old, Account)) || File.Exists(Path.Combine(folder, Account)))
             return folder;
 
         // A server that still runs there would lose what it keeps.
-        if (ServerFolder.IsTaken(Path.Combine(old, "server")))
-            return old;
-
-        Move(old, folder);
-        return folder;
+        return !ServerFolder.IsTaken(Path.Combine(old, "server")) && TryMove(old, folder) ? folder : old;
     }
 
-    private static void Move(string old, string folder)
+    /// <summary>Whether it is there, and not another login's.</summary>
+    private static bool CanRead(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>False if the disk is full, or the home cannot be written.</summary>
+    private static bool TryMove(string old, string folder)
     {
         var files = Files.Where(name => File.Exists(Path.Combine(old, name))).ToList();
         try
@@ -42,15 +53,27 @@ internal static class OwnFolder
             {
                 var file = Path.Combine(folder, name);
                 Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-                File.Copy(Path.Combine(old, name), file, overwrite: true);
-            }
 
+                // Half an account would count as one, and the whole one would stay behind.
+                File.Copy(Path.Combine(old, name), file + ".new", overwrite: true);
+                File.Move(file + ".new", file, overwrite: true);
+            }
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+
+        try
+        {
             foreach (var name in files)
                 File.Delete(Path.Combine(old, name));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // They are another login's, or lie where nobody can write.
+            // They lie where nobody can write.
         }
+
+        return true;
     }
 }

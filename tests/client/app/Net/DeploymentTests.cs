@@ -60,7 +60,13 @@ public sealed class DeploymentTests
         using (ServerFolder.TryTake(Path.Combine(old, "server"), TimeSpan.Zero))
             Assert.That(OwnFolder.Find(name, game), Is.EqualTo(old), "a server runs there");
 
-        var folder = OwnFolder.Find(name, game);
+        var folder = OwnFolder.Find(name, settingsFolder: "/nowhere");
+        Directory.CreateDirectory(Path.GetDirectoryName(folder)!);
+        File.WriteAllText(folder, "");
+        Assert.That(OwnFolder.Find(name, game), Is.EqualTo(old), "nothing can be written in the new place");
+        File.Delete(folder);
+
+        Assert.That(OwnFolder.Find(name, game), Is.EqualTo(folder));
         Assert.That(Directory.GetFiles(old), Is.Empty);
 
         File.WriteAllText(Path.Combine(old, "creds.bin"), "somebody else");
