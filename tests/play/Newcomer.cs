@@ -169,8 +169,8 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
     private async Task Fight()
     {
         player.hands.Hold("space");
-        var end = Time.realtime + 5;
-        while (player.isInPlace && player.arena.currentAttackTarget != 0 && Time.realtime < end)
+        var end = Time.time + 5;
+        while (player.isInPlace && player.arena.currentAttackTarget != 0 && Time.time < end)
             await Time.NextFrame();
         player.hands.Hold();
     }
@@ -217,7 +217,7 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
     {
         player.hands.Hold();
         act();
-        (_done, _doneTime) = (what, Time.realtime);
+        (_done, _doneTime) = (what, Time.time);
         await Time.Delay(0.4f);
     }
 
@@ -225,14 +225,14 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
     {
         player.hands.Hold();
         await act();
-        (_done, _doneTime) = (what, Time.realtime);
+        (_done, _doneTime) = (what, Time.time);
         await Time.Delay(0.4f);
     }
 
     private async Task DoNothing(string what, Action then)
     {
         player.hands.Hold();
-        if (Time.realtime - _doneTime > Patience)
+        if (Time.time - _doneTime > Patience)
             await Do(what, then);
     }
 }

@@ -131,12 +131,12 @@ internal sealed class Player(string pictures)
         const double patience = 0.5;
 
         // Each time another way, and further.
-        var (place, movedTime, side, tries) = (position, Time.realtime, new[] { "w", "d", "s", "a" }, 0);
+        var (place, movedTime, side, tries) = (position, Time.time, new[] { "w", "d", "s", "a" }, 0);
         await WaitFor($"the way to {target()}", () =>
         {
-            var stuck = Time.realtime - movedTime - patience;
+            var stuck = Time.time - movedTime - patience;
             if (position.DistanceTo(place) > (Fixed)(stuck > 0 ? 0.3f * Math.Min(tries + 1, 3) : 0.3f))
-                (place, movedTime, tries) = (position, Time.realtime, stuck > 0 ? tries + 1 : tries);
+                (place, movedTime, tries) = (position, Time.time, stuck > 0 ? tries + 1 : tries);
             hands.Hold(isThere() ? [] : stuck > 0 ? [side[(tries + (int)(stuck / patience)) % side.Length]] : FindKeys(target()));
             return isThere();
         });
