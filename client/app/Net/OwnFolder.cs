@@ -8,8 +8,8 @@ namespace Game;
 /// </summary>
 internal static class OwnFolder
 {
-    public static readonly string All =
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+    /// <summary>All that the game keeps for a login lies side by side.</summary>
+    public static readonly string All = Path.GetDirectoryName(ServerFolder.usual)!;
 
     // Older versions kept them beside the settings. The account comes last: where it is, all the others are.
     private const string Account = "creds.bin";

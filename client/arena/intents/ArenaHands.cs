@@ -56,7 +56,9 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
         _isFirst = true;
     }
 
-    /// <summary>As he has asked, but nobody bleeds until a weapon is loaded, or behind the window that opens when he reaches for something.</summary>
+    /// <summary>
+    /// As he has asked, but bandages don't wait until a weapon is loaded, nor anything behind the window that opens when he reaches for something.
+    /// </summary>
     private static int GetTurn(ActivityType? activity) => activity switch
     {
         null => 0,
