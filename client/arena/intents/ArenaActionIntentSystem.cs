@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>Uses what the player stands before, or walks up to it, and lets a charm or a full belly work.</summary>
 public sealed class ArenaActionIntentSystem(
-    INotificationOwner owner, ITarvexCore core, ArenaWorld world, IntentEntity intent, INotificationManager notify, IVibrator vibrator)
+    INotificationOwner owner, ITarvexCore core, ArenaWorld world, ArenaHands hands, IntentEntity intent, INotificationManager notify, IVibrator vibrator)
     : ApproachIntentSystem<IntentActionComponent>(intent, world, core.ops)
 {
     protected override IntentAction Execute(IntentActionComponent action)
@@ -21,9 +21,15 @@ public sealed class ArenaActionIntentSystem(
                     _ops.Poo();
                 return Drop;
             case ActionIntentType.Interact:
-                return _world.field[action.target] is { placement: not null, interactable: { } interactable } target
-                    ? Interact(target, interactable.interaction)
-                    : Drop;
+                if (_world.field[action.target] is not { placement: not null, interactable: { } interactable } target
+                    || Interact(target, interactable.interaction) == Drop)
+                    return Drop;
+                if (!hands.areAsked && hands.CanStart(ActivityType.Gather))
+                    return Keep;
+
+                // What else he asks for while his hands are busy would take its place.
+                hands.reached = target.id;
+                return Drop;
             default:
                 return Keep;
         }

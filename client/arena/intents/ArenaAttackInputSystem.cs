@@ -30,11 +30,15 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
             return;
 
         // A tap is over before he has eaten. In a blow, it begins no other.
-        if (status == ButtonStatus.Push && world.myAgent.GetActivity() != ActivityType.Attack && !hands.CanStart(ActivityType.Attack))
+        if (status == ButtonStatus.Push && world.myAgent.GetActivity() != ActivityType.Attack && !hands.CanStart(ActivityType.Attack) && CanFight())
             hands.Ask(this, () => Attack(_firstTarget), ActivityType.Attack);
         else
             Attack(target);
     }
+
+    /// <summary>Whoever cannot is told so at once, or loads his weapon instead.</summary>
+    private bool CanFight() =>
+        !world.field.IsPeaceful() && world.myAgent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).IsUseable();
 
     private void Attack(uint target)
     {

@@ -1,5 +1,4 @@
 using Ostrel;
-using Tarvex.Core;
 
 namespace Game;
 
@@ -17,19 +16,11 @@ public sealed class ArenaInteractInputSystem(ArenaWorld world, IHudButton button
 {
     public void Execute()
     {
-        if (button.GetStatus() == ButtonStatus.Push && world.currentInteractionTarget != 0)
-            Reach(world.currentInteractionTarget);
-    }
+        if (button.GetStatus() != ButtonStatus.Push || world.currentInteractionTarget == 0)
+            return;
 
-    private void Reach(uint target)
-    {
-        // In places with lessons, nothing interrupts the hand: the wish would wait, and open once more what it opens.
-        if (world.myAgent.GetActivity().IsUnlock())
-            Begin();
-        else
-            hands.Ask(this, Begin, ActivityType.Gather);
+        intent.RemoveActionComp();
+        hands.reached = world.currentInteractionTarget;
         vibrator.TryVibrate(Vibrator.Type.PlayerUseInteract);
-
-        void Begin() => intent.SetAction(ActionIntentType.Interact, target);
     }
 }

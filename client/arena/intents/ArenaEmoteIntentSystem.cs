@@ -13,7 +13,7 @@ public sealed class ArenaEmoteIntentSystem(
         var activity = world.myAgent.GetActivity();
         if (activity == emote.type || activity.IsKindOfDeath() || activity == ActivityType.TradePromote)
             return Drop;
-        if (!hands.areFree && !activity.IsEmote())
+        if (!hands.CanStart(emote.type) || !hands.areFree && !activity.IsEmote())
             return Keep;
 
         _intentEntity.RemoveActionComp();

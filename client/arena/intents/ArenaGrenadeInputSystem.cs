@@ -31,7 +31,8 @@ public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPrese
         if (activity == ActivityType.Aim)
             LetGo(isThrown);
         else if (isThrown)
-            hands.Ask(this, () => LetGo(isThrown: true), ActivityType.ThrowGrenade);
+            // Whoever pulls the next one meanwhile aims anew.
+            hands.Ask(this, () => LetGo(isThrown: button.status == GrenadeButtonStatus.Ready), ActivityType.ThrowGrenade);
     }
 
     private void LetGo(bool isThrown)

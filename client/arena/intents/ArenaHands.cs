@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// What the player asks for while his hands are busy comes right after: each thing once, one after the other. What he asks for with free hands may
-/// also cut short what he is doing, such as reloading.
+/// also cut short what he is doing, such as reloading. To walk up to something, or to open what is not locked, he needs no hands.
 /// </summary>
 public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecuteSystem, ICleanupSystem
 {
@@ -13,13 +13,17 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
     private bool _isFirst = true;
 
     /// <summary>Something waits for them.</summary>
-    public bool areAsked => _asked.Count > 0;
+    public bool areAsked => _asked.Count > 0 || reached != 0;
 
     /// <summary>Nothing waits, and nothing is going on that could be cut short.</summary>
     public bool areFree => !areAsked && isIdle;
 
-    private bool isIdle => world.myAgent.GetActivity() is ActivityType.Move or ActivityType.Manage
-        && intent is { consumeComp: null, grenadeComp: null, actionComp: null or { type: ActionIntentType.Attack } };
+    /// <summary>What he reaches for, 0 if nothing. All else that he asks for comes first.</summary>
+    public uint reached { get; set; }
+
+    private bool isIdle => isNothingBegun && world.myAgent.GetActivity() is ActivityType.Move or ActivityType.Manage or ActivityType.Attack;
+
+    private bool isNothingBegun => intent is { consumeComp: null, grenadeComp: null, actionComp: null or { type: ActionIntentType.Attack } };
 
     /// <param name="thing">Asked for again, it takes the place of the older wish.</param>
     /// <param name="activity">None if it takes no time: then only a blow hinders it.</param>
@@ -38,32 +42,33 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
     {
         if (world.myAgent.GetActivity().IsKindOfDeath())
             Cleanup();
-        if (!areAsked)
-            return;
 
-        var next = _asked.MinBy(wish => GetTurn(wish.activity));
-        if (!CanBegin(next.activity))
-            return;
-
-        _asked.Remove(next);
-        _isFirst = !areAsked;
-        next.begin();
+        if (_asked.Count > 0 && _asked.MinBy(wish => GetTurn(wish.activity)) is var next && CanBegin(next.activity))
+        {
+            _asked.Remove(next);
+            _isFirst = !areAsked;
+            next.begin();
+        }
+        else if (reached != 0 && isNothingBegun && (_isFirst || isIdle))
+        {
+            intent.SetAction(ActionIntentType.Interact, reached);
+            reached = 0;
+            _isFirst |= !areAsked;
+        }
     }
 
     public void Cleanup()
     {
         _asked.Clear();
+        reached = 0;
         _isFirst = true;
     }
 
-    /// <summary>
-    /// As he has asked, but bandages don't wait until a weapon is loaded, nor anything behind the window that opens when he reaches for something.
-    /// </summary>
+    /// <summary>As he has asked, but bandages don't wait until a weapon is loaded.</summary>
     private static int GetTurn(ActivityType? activity) => activity switch
     {
         null => 0,
         ActivityType.Reload => 2,
-        ActivityType.Gather => 3,
         _ => 1,
     };
 

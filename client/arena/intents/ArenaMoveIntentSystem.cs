@@ -4,13 +4,14 @@ using Tarvex.Core;
 namespace Game;
 
 /// <summary>Who walks gives up what he was about to do, except to reload. An attack of the same tick has been sent by now.</summary>
-public sealed class ArenaMoveIntentSystem(ITarvexCore core, IntentEntity intent) : IntentSystem<IntentMoveComponent>(intent)
+public sealed class ArenaMoveIntentSystem(ITarvexCore core, ArenaHands hands, IntentEntity intent) : IntentSystem<IntentMoveComponent>(intent)
 {
     protected override IntentAction Execute(IntentMoveComponent move)
     {
         if (_intentEntity.actionComp?.type != ActionIntentType.Reload)
             _intentEntity.RemoveActionComp();
         _intentEntity.RemovePopupComp().SetLeaveBattleMode();
+        hands.reached = 0;
         if (core.world.me.dialog is null)
             core.ops.Move((Fixed)move.dir.X, (Fixed)move.dir.Y);
         return Drop;

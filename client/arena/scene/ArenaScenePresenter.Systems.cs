@@ -35,8 +35,8 @@ public sealed partial class ArenaScenePresenter
             new ArenaConsumeIntentSystem(_core.world, arenaWorld, intent, ops, sound, vibrator),
             new ArenaGrenadeIntentSystem(this, arenaWorld, ops, hud.grenadeButton, notify, intent),
             new ArenaAttackIntentSystem(this, hud.attackButton, arenaWorld, notify, intent, ops),
-            new ArenaActionIntentSystem(this, _core, arenaWorld, intent, notify, vibrator),
-            new ArenaMoveIntentSystem(_core, intent),
+            new ArenaActionIntentSystem(this, _core, arenaWorld, hud.hands, intent, notify, vibrator),
+            new ArenaMoveIntentSystem(_core, hud.hands, intent),
             new ArenaStealthIntentSystem(this, arenaWorld, ops, intent, notify, vibrator),
             new ArenaLeaveBattleModeIntentSystem(intent, arenaWorld, ops),
             new ArenaEnterBattleModeIntentSystem(arenaWorld, ops, intent));

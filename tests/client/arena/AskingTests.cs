@@ -96,6 +96,106 @@ public sealed class AskingTests : PlayerTests
         Assert.That(_game.flow.popup.isAnyOpened, Is.False);
     }
 
+    /// <summary>Also if he has asked for something else before, which does.</summary>
+    [TestCase("a blow let go")]
+    [TestCase("eating")]
+    [TestCase("a blow let go", "bandages")]
+    public void AnOpenHamperNeedsNoFreeHands(string deed, string? before = null)
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Change(() => _chest.RemoveLockedComp().SetInteractable(Interaction.Chest));
+        var activity = GetBusy(deed);
+        if (before is not null)
+            Click(view.quickSlot2Button);
+        Click(view.interactButton);
+        _game.Run(ms: 200);
+        Assert.That((agent.GetActivity(), _game.flow.popup.isAnyOpened), Is.EqualTo((activity, true)));
+    }
+
+    /// <summary>Unless he thinks better of it: he is not led back there.</summary>
+    [TestCase("", true)]
+    [TestCase("attacks", true)]
+    [TestCase("walks away", false)]
+    public void WhoReachesForAHamperDuringABlowWalksUpToItMeanwhile(string then, bool isOpening)
+    {
+        EnterFarm();
+        Prepare("bandages");
+        PutNear(_chest, distance: 2);
+        GetBusy("a blow let go");
+        Click(view.interactButton);
+        _game.Run(ms: 200);
+        if (then == "attacks")
+            Click(view.attackButton);
+        else if (then == "walks away")
+            Controls.input.held.Add(Key.W);
+        _game.Run(ms: 200);
+        Controls.input.held.Clear();
+
+        _game.RunUntil(() => agent.GetActivity() != ActivityType.Attack);
+        _game.Run(ms: isOpening ? 200 : 1500);
+        Assert.That(agent.GetActivity().IsUnlock(), Is.EqualTo(isOpening));
+    }
+
+    [Test]
+    public void WhoGoesFlatOnHisWayToAHamperHasForgottenItWhenHeStandsUp()
+    {
+        EnterFarm();
+        Prepare("bandages");
+        PutNear(_chest, distance: 3);
+        Click(view.interactButton);
+        _game.Run(ms: 200);
+        Change(() => agent.UncheckedStartActivity(ActivityType.FakeDeath));
+        _game.Run(ms: 500);
+        Change(agent.StopActivity);
+        _game.Run(ms: 1500);
+        Assert.That(agent.GetActivity(), Is.EqualTo(ActivityType.Move));
+    }
+
+    [Test]
+    public void WhoHoldsTheAttackFollowsTheEnemyDuringABlow()
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Wear(0, "golf_1");
+        GetBusy("attack held");
+        var place = agent.GetPosition();
+        Change(() => _dummy.SetPlacement(_dummy.placementComp!.x + 3, _dummy.placementComp.y, 0));
+        _game.Run(ms: 200);
+        Assert.That((agent.GetActivity(), agent.GetPosition() != place), Is.EqualTo((ActivityType.Attack, true)));
+    }
+
+    /// <summary>Also if he lets go before the last shot is over.</summary>
+    [TestCase("attack held", 1, ActivityType.Reload)]
+    [TestCase("eating", 0, ActivityType.Reload)]
+    [TestCase("eating", 1, ActivityType.Attack)]
+    public void WhoAttacksWithAnEmptyWeaponLoadsIt(string deed, int charge, ActivityType next)
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Change(() => me.equipmentComp!.slots[0].Set(me.equipmentComp.slots[0].stack.WithCharge((ushort)charge)));
+        var activity = GetBusy(deed);
+        Controls.input.held.Add(Key.Space);
+        _game.Run(ms: 300);
+        Controls.input.held.Clear();
+        _game.RunUntil(() => agent.GetActivity() != activity);
+        _game.Run(ms: 200);
+        Assert.That(agent.GetActivity(), Is.EqualTo(next));
+    }
+
+    [Test]
+    public void WhoPullsAnotherGrenadeDuringABlowStillHoldsIt()
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Begin("a blow let go");
+        ThrowGrenade();
+        _game.Run(ms: 100);
+        Act(PlaceOf(view.grenadeButton.transform), true);
+        _game.Run(ms: SoonMs);
+        Assert.That((agent.GetActivity(), me.equipmentComp!.slots[3].count), Is.EqualTo((ActivityType.Aim, 3)));
+    }
+
     /// <returns>What went wrong.</returns>
     private string? Try(string deed, params Ask[] asks)
     {
@@ -164,6 +264,14 @@ public sealed class AskingTests : PlayerTests
                     Controls.input.held.Add(Key.W);
                 break;
         }
+    }
+
+    /// <returns>With what.</returns>
+    private ActivityType GetBusy(string deed)
+    {
+        Begin(deed);
+        _game.RunUntil(() => agent.GetActivity() != ActivityType.Move);
+        return agent.GetActivity();
     }
 
     private void ThrowGrenade()

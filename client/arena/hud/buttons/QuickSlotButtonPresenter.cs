@@ -65,5 +65,9 @@ public sealed class QuickSlotButtonPresenter(
         sound.Play(style.IsMeleeOrFist() ? SoundName.EquipArmor : SoundName.EquipWeapon);
         vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
         core.ops.DragItem(slot, weaponSlot);
+
+        // It was the other one that had to be loaded.
+        if (intent.actionComp is { type: ActionIntentType.Reload })
+            intent.RemoveActionComp();
     }
 }
