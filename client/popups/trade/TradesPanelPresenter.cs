@@ -32,8 +32,10 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     private readonly TarvexAppFlow _flow;
     private readonly ITradesController _tradesController;
     private readonly QzSignalEmitter _tabChangedSignal = new(emitOnBind: false);
-    private IReadOnlyList<Trade> _trades = [];
-    private bool _hasFailed;
+
+    /// <summary>None if the server did not answer.</summary>
+    private IReadOnlyList<Trade>? _trades = [];
+
     private long _round;
     private long _askedMs;
 
@@ -153,7 +155,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     {
         base.Validate();
         emptyLabel = panelStatus == TradesPopupStatus.Loading || cards.count > 0
-            ? "" : Lang.Tr(_hasFailed ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
+            ? "" : Lang.Tr(_trades is null ? Terms.ServerErrorText : Tabs[selectedTabIdx].empty);
         newDealButton.SetVisible(panelType != TradesPanelType.LimitTrades);
         numbers = me.trade is { } trade && me.GetTradeSettings() is { } level ? [.. FindNumbers(trade, level)] : [];
     }
@@ -187,10 +189,10 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         if (panelStatus != TradesPopupStatus.Showed)
             return;
 
-        if (panelType != TradesPanelType.LimitTrades && now - _askedMs >= RefreshMs)
-            RefreshCards().Forget();
-        else if (panelType == TradesPanelType.LimitTrades && now / Trade.RoundMs != _round)
+        if (panelType == TradesPanelType.LimitTrades && now / Trade.RoundMs != _round)
             LoadCards().Forget();
+        else if ((panelType != TradesPanelType.LimitTrades || _trades is null) && now - _askedMs >= RefreshMs)
+            RefreshCards().Forget();
     }
 
     private async Task SelectTab(TradesPanelType tab)
@@ -215,11 +217,14 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
     /// <summary>Nobody notices unless there is something new.</summary>
     private async Task RefreshCards()
     {
-        var shown = _trades;
+        var (tab, shown) = (panelType, _trades);
         var trades = await LoadTrades();
 
         // The player may have asked for another list meanwhile.
-        if (trades is null || _trades != shown || panelStatus != TradesPopupStatus.Showed || Describe(trades).SequenceEqual(Describe(shown)))
+        if (trades is null || (panelType, _trades) != (tab, shown) || panelStatus != TradesPopupStatus.Showed)
+            return;
+
+        if (shown is not null && Describe(trades).SequenceEqual(Describe(shown)))
             return;
 
         ShowCards(trades);
@@ -248,8 +253,8 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
 
     private void ShowCards(IReadOnlyList<Trade>? trades)
     {
-        (_trades, _hasFailed) = (trades ?? [], trades is null);
-        cards.ResetItems([.. _trades.Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
+        _trades = trades;
+        cards.ResetItems([.. (trades ?? []).Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
     }
 
     /// <summary>Whatever comes of it, the list shows it.</summary>

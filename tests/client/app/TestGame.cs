@@ -76,7 +76,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     public ServerUser user => server.server.realm.FindUser(core.world.me.auth!.id)!;
     public MessagePopupPresenter? message => flow.popup.GetOpened<MessagePopupPresenter>();
 
-    /// <summary>What the account service says instead of its answer.</summary>
+    /// <summary>What accounts and the trading post say instead of their answer.</summary>
     public Func<Exception>? refusal { get; set; }
 
     public Func<byte[], byte[]>? spoil { get; set; }
@@ -185,6 +185,9 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
     /// <summary>Only the trading post is asked in words.</summary>
     public Task<byte[]> Post(string uri, string json)
     {
+        if (refusal?.Invoke() is { } problem)
+            return Task.FromException<byte[]>(problem);
+
         var trades = new TradeService(server.server.realm, server.accounts, server.server.market);
         var answer = new Uri(uri).AbsolutePath.Split('/') switch
         {

@@ -3,6 +3,7 @@ using Ostrel;
 using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
+using TarvexLib;
 using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;
@@ -98,6 +99,20 @@ public sealed class TradePopupTests : PlayerTests
         var id = tab == TradesPanelType.SelfTrades ? _game.user.id : _other.serverUser!.id;
         _game.server.server.market.Add(id, seller, 3, new InventoryStack(_game.core.refs.itemInfo.FindByIdent("tuft")!.id, 10), 50);
         _game.RunUntil(() => popup.tradesPanel.cards.count == 1);
+    }
+
+    [Test]
+    public void WhereTheServerDidNotAnswerItIsAskedAgain([Values] TradesPanelType tab)
+    {
+        GoToThePost();
+        _game.refusal = () => new HttpRequestException("busy");
+        OpenAt(tab);
+        Assert.That(popup.tradesPanel.emptyLabel, Is.EqualTo(Lang.Tr(Terms.ServerErrorText)));
+
+        _game.refusal = null;
+        _game.log.errors.Clear();
+        _game.Run(ms: 7000);
+        Assert.That(popup.tradesPanel.emptyLabel, Is.Not.EqualTo(Lang.Tr(Terms.ServerErrorText)));
     }
 
     [Test]
