@@ -66,7 +66,7 @@ public sealed class ItemPicture : Component
             {
                 ModificationType.Damage => Const.Sprites.UiModifierDamage,
                 ModificationType.Charge => Const.Sprites.UiModifierBullets,
-                _ => Const.Sprites.UiModifierProtection,
+                ModificationType.Armor or ModificationType.None => Const.Sprites.UiModifierProtection,
             });
 
         for (var i = 0; i < tierMarks.Length; i++)

@@ -53,7 +53,7 @@ public static partial class LangExtensions
         ShopType.Heal => Terms.UiShopSellerHeal,
         ShopType.Food => Terms.UiShopSellerFood,
         ShopType.Kitchen => Terms.UiShopKitchen,
-        _ => null,
+        ShopType.Atm or ShopType.Antique => null,
     });
 
     public static string GetShopSellerName(this ShopType type) => TrOrEmpty(type switch
@@ -65,7 +65,7 @@ public static partial class LangExtensions
         ShopType.Heal => Terms.UiShopSellerHealName,
         ShopType.Food => Terms.UiShopSellerFoodName,
         ShopType.Kitchen => Terms.UiShopKitchenName,
-        _ => null,
+        ShopType.Atm or ShopType.Antique => null,
     });
 
     /// <summary>One of the lines with which the seller greets.</summary>
@@ -93,48 +93,41 @@ public static partial class LangExtensions
         _ => "",
     };
 
-    public static string GetName(this FoodBonusKind kind) => TrOrEmpty(kind switch
+    public static string GetName(this FoodBonusKind kind) => Lang.Tr(kind switch
     {
         FoodBonusKind.MaxHp => Terms.TooltipBonusMaxHealth,
         FoodBonusKind.Speed => Terms.TooltipBonusSpeed,
         FoodBonusKind.XP => Terms.TooltipBonusXpGain,
         FoodBonusKind.Resurrection => Terms.TooltipBonusResurrection,
-        _ => null,
     });
 
     public static string GetDesc(this FoodBonusKind kind, uint value) => kind switch
     {
         FoodBonusKind.MaxHp => value.ToPooledString(),
         FoodBonusKind.Speed or FoodBonusKind.XP => $"{value}%",
-        _ => "",
+        FoodBonusKind.Resurrection => "",
     };
 
     /// <param name="colorName">One of <see cref="Colors"/>, for what the text itself paints.</param>
-    public static string GetLang(this CharmEffectType type, uint value, string colorName)
+    public static string GetLang(this CharmEffectType type, uint value, string colorName) => Lang.Tr(type switch
     {
-        var term = type switch
-        {
-            CharmEffectType.SpeedIncrease => Terms.TooltipSpeedIncrease,
-            CharmEffectType.ExplosionIncrease => Terms.TooltipExplosionIncrease,
-            CharmEffectType.KillRewardIncrease => Terms.TooltipKillRewardIncrease,
-            CharmEffectType.HealthRegeneration => Terms.TooltipHealthRegeneration,
-            CharmEffectType.ProtectionIncrease => Terms.TooltipProtectionIncrease,
-            CharmEffectType.AttackIncrease => Terms.TooltipAttackIncrease,
-            CharmEffectType.Reflect => Terms.TooltipReflect,
-            CharmEffectType.EnemySpeedDecrease => Terms.TooltipEnemySpeedDecrease,
-            CharmEffectType.EnemyStun => Terms.TooltipEnemyStun,
-            CharmEffectType.ViewScale => Terms.TooltipViewScale,
-            _ => null,
-        };
-        return term is null ? "" : Lang.Tr(term, [value, ColorProvider.GetHex(colorName)]);
-    }
+        CharmEffectType.SpeedIncrease => Terms.TooltipSpeedIncrease,
+        CharmEffectType.ExplosionIncrease => Terms.TooltipExplosionIncrease,
+        CharmEffectType.KillRewardIncrease => Terms.TooltipKillRewardIncrease,
+        CharmEffectType.HealthRegeneration => Terms.TooltipHealthRegeneration,
+        CharmEffectType.ProtectionIncrease => Terms.TooltipProtectionIncrease,
+        CharmEffectType.AttackIncrease => Terms.TooltipAttackIncrease,
+        CharmEffectType.Reflect => Terms.TooltipReflect,
+        CharmEffectType.EnemySpeedDecrease => Terms.TooltipEnemySpeedDecrease,
+        CharmEffectType.EnemyStun => Terms.TooltipEnemyStun,
+        CharmEffectType.ViewScale => Terms.TooltipViewScale,
+    }, [value, ColorProvider.GetHex(colorName)]);
 
     public static string GetLang(this TaskCategory category, int count) => category switch
     {
         TaskCategory.Active => Lang.Tr(Terms.UiTasksCategoryActive, count),
         TaskCategory.Temporary => Lang.Tr(Terms.UiTasksCategoryTemporary, count),
         TaskCategory.Completed => Lang.Tr(Terms.UiTasksCategoryCompleted, count),
-        _ => "",
     };
 
     public static string GetLang(this ChestKind kind) => Lang.Tr(kind switch
@@ -151,12 +144,11 @@ public static partial class LangExtensions
         _ => Terms.BuildingHomeChest1Name,
     });
 
-    public static string GetLang(this PerkCategory category) => TrOrEmpty(category switch
+    public static string GetLang(this PerkCategory category) => Lang.Tr(category switch
     {
         PerkCategory.Weapon => Terms.UiPerksWeapon,
         PerkCategory.Consumables => Terms.UiPerksConsumables,
         PerkCategory.Stats => Terms.UiPerksStats,
-        _ => null,
     });
 
     private static string TrOrEmpty(string? term) => term is null ? "" : Lang.Tr(term);

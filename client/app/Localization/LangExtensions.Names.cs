@@ -36,7 +36,7 @@ public static partial class LangExtensions
         BankBadge.Limited => Lang.Tr(Terms.UiBankBadgeLimited),
         BankBadge.Free => Lang.Tr(Terms.UiBankBadgeFree),
         BankBadge.Best => Lang.Tr(Terms.UiBankBadgeBest),
-        _ => "",
+        BankBadge.None => "",
     };
 
     public static string GetName(this ITarvexBuildingInfoEntity building) => Tr("building", building.ident, "name");

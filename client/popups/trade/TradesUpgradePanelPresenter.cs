@@ -121,7 +121,6 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
                 TradePointParamType.BollarsSpent => Lang.Tr(Terms.UiTradeUpgradeObjSpent, [$"{count} / {goal}{icon}"]),
                 TradePointParamType.TradesBought => Lang.Tr(Terms.UiTradeUpgradeObjBought, [$"{count} / {goal}"]),
                 TradePointParamType.TradesSold => Lang.Tr(Terms.UiTradeUpgradeObjSold, [$"{count} / {goal}"]),
-                _ => "",
             });
         }
     }

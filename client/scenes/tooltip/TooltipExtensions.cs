@@ -145,7 +145,7 @@ public static class TooltipExtensions
         ModificationType.Damage => Terms.TooltipBonusModDamage,
         ModificationType.Charge => Terms.TooltipBonusModAmmo,
         ModificationType.Armor => Terms.TooltipBonusModArmor,
-        _ => null,
+        ModificationType.None => null,
     };
 
     private static string? GetTerm(ItemEffectKind kind) => kind switch
@@ -160,7 +160,7 @@ public static class TooltipExtensions
         ItemEffectKind.FoodEffectBonus => Terms.TooltipBonusFoodEffect,
         ItemEffectKind.SafeSlots => Terms.TooltipBonusPockets,
         ItemEffectKind.LootBonus => Terms.TooltipBonusExtraLootpack,
-        _ => null,
+        ItemEffectKind.None => null,
     };
 
     public static string GetEffect(this ITarvexItemInfoCharm charm) => charm.charmEffectType.GetLang(charm.effectValue, Colors.Default.White);

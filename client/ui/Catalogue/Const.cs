@@ -60,7 +60,7 @@ public static partial class Const
         ShopType.Perk => Sprites.UiBankPerks,
         ShopType.Heal => Sprites.UiPerkOptions,
         ShopType.Food or ShopType.Kitchen => Sprites.UiFood,
-        _ => throw new ArgumentOutOfRangeException(nameof(category), category, "No seller has this shop"),
+        ShopType.Atm or ShopType.Antique => throw new ArgumentOutOfRangeException(nameof(category), category, "No seller has this shop"),
     };
 
     public static class Camera

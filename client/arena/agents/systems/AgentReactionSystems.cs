@@ -75,7 +75,7 @@ public sealed class ArenaAgroSystem(ArenaWorld world, INotificationManager notif
         MobKind.D3Small => Terms.SpeechD3SmallPool,
         MobKind.D3Middle => Terms.SpeechD3MiddlePool,
         MobKind.D3Big => Terms.SpeechD3BigPool,
-        _ => null,
+        MobKind.Player or null => null,
     };
 }
 
