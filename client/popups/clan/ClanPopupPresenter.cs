@@ -188,7 +188,10 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
         SetDirty();
     }
 
-    private Task Kick(ClanMemberCardPresenter card) => TryRun(card, () => _core.ops.KickFromClan(card.userId));
+    /// <summary>Whoever was asked about may have left meanwhile.</summary>
+    private Task Kick(ClanMemberCardPresenter card) => clan.FindMember(card.userId) is null
+        ? _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiClanKickUserTitle), Lang.Tr(Terms.UiClanRemoveClanAlreadyKicked))
+        : TryRun(card, () => _core.ops.KickFromClan(card.userId));
 
     private async Task Leave(ClanMemberCardPresenter card)
     {

@@ -90,6 +90,23 @@ public sealed class ClanPopupTests : PlayerTests
     }
 
     [Test]
+    public void WhoHasLeftMeanwhileIsNotShownOut()
+    {
+        _game.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public);
+        _game.Run(ms: 300);
+        other.JoinClan(_game.user.clan!.id);
+        _game.Run(ms: 300);
+        OpenClan();
+        Click(Shown(Window<ClanPopupView>().members)[1].secondButton);
+        other.LeaveClan();
+        _game.Run(ms: 800);
+        _game.Press(_game.flow.popup.GetOpened<ConfirmPopupPresenter>()!.okButton);
+        _game.Run(ms: 800);
+        Assert.That(_game.message?.msg, Is.EqualTo(Lang.Tr(Terms.UiClanRemoveClanAlreadyKicked)));
+        Assert.That(notes, Is.Empty);
+    }
+
+    [Test]
     public void PlayerIsAskedJoinsAndTalks()
     {
         other.CreateClan("Socks", "Dry", ClanImage.First, ClanAccess.Private);
