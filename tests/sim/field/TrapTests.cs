@@ -28,11 +28,12 @@ public sealed class TrapTests
     }
 
     /// <summary>It hurts enemies and its thrower by 9, up to 2 units away. A fire follows, which burns for 2 every 10 ticks.</summary>
-    [TestCase(GrenadeStyle.Frag, 9, 9)]
-    [TestCase(GrenadeStyle.Molotov, 21, 21)]
-    [TestCase(GrenadeStyle.Stun, 0, 0)]
-    [TestCase(GrenadeStyle.SlowDown, 0, 0)]
-    public void ABlastSparesNobodyNear(GrenadeStyle style, int damage, int ownDamage)
+    /// <param name="counted">The statistics know the blast alone.</param>
+    [TestCase(GrenadeStyle.Frag, 9, 18)]
+    [TestCase(GrenadeStyle.Molotov, 21, 18)]
+    [TestCase(GrenadeStyle.Stun, 0, null)]
+    [TestCase(GrenadeStyle.SlowDown, 0, null)]
+    public void ABlastSparesNobodyNear(GrenadeStyle style, int damage, int? counted)
     {
         Open(refs => Grenade(refs).SetGrenade(5, 2, 9, delay: 5, duration: 50, 0, style).SetDamageArea(damage: 2, cooldown: 10));
         var (near, far, covered, friend) = (_game.AddMob(12, 10), _game.AddMob(15, 10), _game.AddMob(11, 12), _game.AddPlayer(12, 11));
@@ -48,9 +49,11 @@ public sealed class TrapTests
         Assert.That(new[] { far, covered, friend.agent }.Select(it => (it.GetActivity(), it.grenadeSlowDownComp)),
             Is.All.EqualTo((ActivityType.Move, (FieldGrenadeSlowDownComponent?)null)));
         _game.RunTicks(60);
-        Assert.That((50 - near.healthComp.val, 100 - _player.entity.healthComp!.val), Is.EqualTo((damage, ownDamage)));
+        Assert.That((50 - near.healthComp.val, 100 - _player.entity.healthComp!.val), Is.EqualTo((damage, damage)));
         Assert.That((far.healthComp!.val, covered.healthComp!.val, friend.entity.healthComp!.val), Is.EqualTo((50, 50, 100)));
         Assert.That((near.GetActivity(), _game.field.GetGroup<FieldReferenceComponent>().count), Is.EqualTo((ActivityType.Move, 0)), "all is over");
+        var track = _player.trackSpace.entities.Single();
+        Assert.That((track.actionComp!.name, track.targetComp!.val, track.valueComp?.val), Is.EqualTo((TrackAction.Throw, 2, counted)));
     }
 
     [Test]
