@@ -55,6 +55,19 @@ public sealed class AskingTests : PlayerTests
         Assert.That(problems.Concat(pairs).Append(tap).OfType<string>(), Is.Empty);
     }
 
+    [Test]
+    public void BandagesDoNotWaitUntilAWeaponIsLoaded()
+    {
+        EnterFarm();
+        Prepare("bandages");
+        Begin("a blow let go");
+        Click(view.reloadButton);
+        _game.Run(ms: 100);
+        Click(view.quickSlot2Button);
+        _game.RunUntil(() => agent.GetActivity() is ActivityType.Reload or ActivityType.ConsumeBandage);
+        Assert.That(agent.GetActivity(), Is.EqualTo(ActivityType.ConsumeBandage));
+    }
+
     [TestCase("landmine")]
     [TestCase("confetti")]
     public void WhatOneClicksOnTwiceIsUsedOnce(string item)
