@@ -1,3 +1,8 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.Json.Nodes;
 using Ostrel;
 using Ostrel.Testing;
 using Tarvex.Core;
@@ -48,6 +53,15 @@ public sealed class LangExtensionsTests
     public void EachRoomOfAHomeHasItsName() =>
         Assert.That(Enumerable.Range(1, 9).Select(tier => LangExtensions.GetHomeRoomName((uint)tier, isCraft: true)), Is.Unique.And.None.Empty);
 
+    /// <summary>Other names are made of those of rows; the names of these stand in the code as they are.</summary>
+    [Test]
+    public void NobodyTranslatesATextOfTheScreensInVain()
+    {
+        var english = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "langs", "LangEn.json")))!.AsObject();
+        var terms = english.Select(text => text.Key).Where(term => term.StartsWith("ui.") || term.StartsWith("notify."));
+        Assert.That(terms.Except(FindStrings(typeof(LangExtensions).Assembly)).Except(FindStrings(typeof(Lang).Assembly)), Is.Empty);
+    }
+
     [Test]
     public void WhatNobodyNamedHasAGeneralText()
     {
@@ -55,5 +69,14 @@ public sealed class LangExtensionsTests
         Assert.That(CanPlaceBuildingResult.LowHomeTier.GetLang(), Is.Empty);
         Assert.That(CanAcceptStackResult.Ok.GetLang(), Is.EqualTo("notify.cant_action_now"));
         Assert.That(UserExtensions.CanConsumeResult.Ok.GetTerm(), Is.Null);
+    }
+
+    private static IReadOnlyList<string> FindStrings(Assembly code)
+    {
+        using var file = new PEReader(File.OpenRead(code.Location));
+        var (strings, all) = (file.GetMetadataReader(), new List<string>());
+        for (var place = MetadataTokens.UserStringHandle(1); !place.IsNil; place = strings.GetNextHandle(place))
+            all.Add(strings.GetUserString(place));
+        return all;
     }
 }
