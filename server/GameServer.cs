@@ -93,7 +93,7 @@ public sealed class GameServer
     {
         _net.ExecuteRead();
         foreach (var session in _sessions.Values)
-            session.Receive();
+            session.Receive(_lastPassMs);
 
         var nowMs = _timer.realtimeMs;
         var pauseMs = nowMs - _lastPassMs;

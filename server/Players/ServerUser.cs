@@ -54,7 +54,7 @@ public sealed class ServerUser : IServerUser
     /// <summary>When the present session began. Its first packet holds no events.</summary>
     public Tick joinedTick { get; set; }
 
-    /// <summary>When something last came from the player's client.</summary>
+    /// <summary>When something last came from the player's client, or a little earlier: at that time it was surely there.</summary>
     public long lastHeardMs { get; set; }
 
     /// <summary>Whether an event of this tick reaches the player.</summary>

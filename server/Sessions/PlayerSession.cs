@@ -24,7 +24,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private const int MaxMissedTicks = 50;
 
     // Whoever comes back after a break has been silent for longer. Less means that somebody else was playing.
-    private const long SilenceMs = 2000;
+    private const long SilenceMs = 3000;
 
     private static readonly byte[] ReceiveBuffer = new byte[VeskProtocol.MaxMessageLength];
     private static readonly VeskWriteStream Writer = new(16384);
@@ -34,7 +34,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     private readonly SpanQueue _inputs = new();
     private readonly SpanQueue _unsent = new();
     private readonly InboxWriter _inbox = new(user.inboxSpace);
-    private readonly bool _tookOver = peer.lastRecvMs - user.lastHeardMs < SilenceMs;
+    private readonly bool _tookOver = Math.Abs(peer.lastRecvMs - user.lastHeardMs) < SilenceMs;
     private uint _knownLocation;
     private ServerClan? _knownClan;
     private Tick _acceptedInputTick;
@@ -62,8 +62,13 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         _unsent.Clear();
     }
 
-    public void Receive()
+    /// <param name="lastPassMs">When this was done before.</param>
+    public void Receive(long lastPassMs)
     {
+        // What has come may have waited since then. If the server hung, the client may have given up long ago, and come anew.
+        if (!isClosed && peer.lastRecvMs > lastPassMs)
+            user.lastHeardMs = lastPassMs;
+
         while (!isClosed && peer.TryRecv(ReceiveBuffer, out var length))
         {
             _inputs.Enqueue(new VeskSpan(ReceiveBuffer, 0, length));
@@ -85,7 +90,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
                 user.eventSpace.CreateEntity().SetTookOver();
         }
 
-        (user.walkedTicks, user.lastHeardMs) = (1, peer.lastRecvMs);
+        user.walkedTicks = 1;
         if (_inputs.isEmpty)
         {
             _missedTicks = Math.Min(_missedTicks + 1, MaxMissedTicks);

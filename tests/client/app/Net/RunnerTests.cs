@@ -184,15 +184,17 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
-    public void OfTwoDevicesWithOneAccountOneIsAsked()
+    public void OfTwoDevicesWithOneAccountOneIsAsked([Values(20, 1000)] int serverPassMs)
     {
         _game.Start();
         _game.RunUntil(() => isOnline);
+        _game.server.serverPassMs = serverPassMs;
         _game.Run(ms: 20_000);
         var other = _game.server.AddClient(_game.server.accounts.Find(_game.core.world.me.auth!.id));
         _game.RunUntil(() => _game.message is not null);
         Assert.That(_game.message!.title, Is.EqualTo(Lang.Tr(Terms.ServerConflict)));
 
+        _game.server.serverPassMs = 20;
         _game.Run(ms: 10_000);
         var sessions = other.core.connectCounter;
         _game.Run(ms: 30_000);
@@ -212,6 +214,27 @@ public sealed class RunnerTests : IDisposable
             _game.RunUntil(() => !isOnline);
             _game.server.net.lossChance = 0;
             _game.RunUntil(() => isOnline || _game.message is not null);
+            Assert.That(_game.message, Is.Null);
+        }
+    }
+
+    /// <summary>What waited meanwhile is no sign that he played until he came anew.</summary>
+    /// <param name="backMs">So far is the clock set back.</param>
+    [TestCase(5500, 0, 0)]
+    [TestCase(10_000, 120, 0)]
+    [TestCase(0, 0, 6000)]
+    public void ServerThatHangsIsNoOtherDevice(int hangMs, int delayMs, int backMs)
+    {
+        _game.Start();
+        _game.RunUntil(() => isOnline);
+        _game.server.net.minDelayMs = _game.server.net.maxDelayMs = delayMs;
+        for (var i = 0; i < 3; i++)
+        {
+            _game.server.timer.realtimeMs -= backMs;
+            _game.server.serverPassMs = hangMs;
+            _game.Run(hangMs);
+            _game.server.serverPassMs = 20;
+            _game.Run(ms: 2000);
             Assert.That(_game.message, Is.Null);
         }
     }
