@@ -104,9 +104,18 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
         public IVeskNetSocket Accept()
         {
             var accepted = socket.Accept();
-            accepted.Blocking = false;
-            accepted.NoDelay = true;
-            return new SocketAdapter(accepted);
+            try
+            {
+                accepted.Blocking = false;
+                accepted.NoDelay = true;
+                return new SocketAdapter(accepted);
+            }
+            catch
+            {
+                // Some systems set nothing on a connection that has ended already.
+                accepted.Dispose();
+                throw;
+            }
         }
 
         public void Close() => socket.Dispose();

@@ -239,6 +239,21 @@ public sealed class VeskNetTests
     }
 
     [Test]
+    public void FloodOfConnectionsHoldsUpNeitherTheTickNorWhoComesInIt()
+    {
+        var link = new TestLink();
+        var strangers = Enumerable.Range(0, 300).Select(_ => link.ConnectStranger(Tcp)).ToList();
+        link.Connect(Tcp);
+        strangers.AddRange(Enumerable.Range(0, 300).Select(_ => link.ConnectStranger(Tcp)));
+
+        link.Run(ms: 16);
+        Assert.That(strangers.Count(s => s.Poll()), Is.LessThan(100));
+        link.Run(ms: 500);
+        Assert.That(link.peers, Has.Count.EqualTo(1));
+        link.AssertTalks();
+    }
+
+    [Test]
     public void TcpFramesMayBeCutAnywhere()
     {
         var link = new TestLink();

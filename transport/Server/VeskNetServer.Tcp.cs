@@ -6,7 +6,8 @@ public sealed partial class VeskNetServer
 {
     private sealed class TcpListener(VeskNetServer server, IVeskNetSocket socket)
     {
-        // Connections that have not shown who they are hold a buffer each, so there are few, and the oldest has to go first.
+        // Connections that have not shown who they are hold a buffer each, so there are few, and the oldest has to go first. As many are taken in
+        // a pass: a flood must not hold up the tick, and the rest waits in the system.
         private const int MaxStrangers = 32;
 
         private readonly VeskLoginGuard _guard = new(server._timer);
@@ -14,15 +15,8 @@ public sealed partial class VeskNetServer
 
         public void Execute()
         {
-            while (socket.Poll() && TryAccept() is { } stranger)
-            {
-                _strangers.Add(stranger);
-                if (_strangers.Count > MaxStrangers)
-                {
-                    _strangers[0].Close();
-                    _strangers.RemoveAt(0);
-                }
-            }
+            for (var i = 0; i < MaxStrangers && socket.Poll(); i++)
+                Accept();
 
             for (var i = _strangers.Count - 1; i >= 0; i--)
             {
@@ -37,6 +31,9 @@ public sealed partial class VeskNetServer
                 else
                     server.Welcome(stranger);
             }
+
+            for (; _strangers.Count > MaxStrangers; _strangers.RemoveAt(0))
+                _strangers[0].Close();
         }
 
         public void Close()
@@ -46,16 +43,15 @@ public sealed partial class VeskNetServer
                 stranger.Close();
         }
 
-        private TcpPeer? TryAccept()
+        private void Accept()
         {
             try
             {
-                return new TcpPeer(server, socket.Accept());
+                _strangers.Add(new TcpPeer(server, socket.Accept()));
             }
             catch (SocketException)
             {
                 // It went away again before its turn.
-                return null;
             }
         }
     }

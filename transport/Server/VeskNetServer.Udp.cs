@@ -44,6 +44,9 @@ public sealed partial class VeskNetServer
                 if (!TryReceive())
                     server._refusedCount++;
             }
+
+            // Only its end counts, or a tick would do nothing but read in a flood.
+            server._lastReadMs = server._timer.realtimeMs;
         }
 
         public void Close() => socket.Close();

@@ -94,7 +94,7 @@ public sealed partial class VeskNetServer(
     /// <summary>Takes in everything that has arrived and drops clients that have fallen silent.</summary>
     public void ExecuteRead()
     {
-        _lastReadMs = _nowMs = _timer.realtimeMs;
+        _nowMs = _timer.realtimeMs;
         _udp?.Execute();
         if (VeskNetTimes.IsOver(LookIntervalMs, _lastLookMs, _nowMs))
         {
@@ -121,11 +121,8 @@ public sealed partial class VeskNetServer(
     public void ReadDatagrams()
     {
         _nowMs = _timer.realtimeMs;
-        if (!VeskNetTimes.IsOver(LookIntervalMs, _lastReadMs, _nowMs))
-            return;
-
-        _lastReadMs = _nowMs;
-        _udp?.Read();
+        if (VeskNetTimes.IsOver(LookIntervalMs, _lastReadMs, _nowMs))
+            _udp?.Read();
     }
 
     /// <summary>Sends what is due. Each pass repeats what was not acknowledged, so run it once per tick and after new messages.</summary>
