@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 
 namespace Tarvex.Server;
 
@@ -9,10 +8,7 @@ internal sealed class AccountLimit(ITimer timer)
     private const int MostInAnHour = 20;
     private const long HourMs = 3_600_000;
 
-    // Whoever has one IPv6 address has all that begin alike.
-    private const int NetworkSize = 8;
-
-    private readonly Dictionary<string, int> _counts = [];
+    private readonly Dictionary<ulong, int> _counts = [];
     private long _sinceMs;
 
     public bool TryTake(IPAddress client)
@@ -26,8 +22,7 @@ internal sealed class AccountLimit(ITimer timer)
             _sinceMs = timer.realtimeMs;
         }
 
-        var bytes = client.GetAddressBytes();
-        var network = Convert.ToHexString(client.AddressFamily == AddressFamily.InterNetworkV6 ? bytes[..NetworkSize] : bytes);
+        var network = VeskStrangers.GetNetwork(client.GetAddressBytes());
         return (_counts[network] = _counts.GetValueOrDefault(network) + 1) <= MostInAnHour;
     }
 }

@@ -59,6 +59,7 @@ public sealed class HttpServices(
         builder.WebHost.UseKestrelHttpsConfiguration();
 
         var addresses = certificate is null || options.isLocal ? [] : FindOwnAddresses(host);
+        var limit = new ConnectionLimit();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MaxRequestSize;
@@ -70,7 +71,13 @@ public sealed class HttpServices(
                 else
                     kestrel.ListenLocalhost(port);
                 foreach (var address in addresses)
-                    kestrel.Listen(address, port, listen => listen.UseHttps(certificate!));
+                {
+                    kestrel.Listen(address, port, listen =>
+                    {
+                        listen.Use(limit.Guard);
+                        listen.UseHttps(certificate!);
+                    });
+                }
             }
         });
 

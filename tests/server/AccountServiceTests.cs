@@ -159,6 +159,7 @@ public sealed class AccountServiceTests
     }
 
     [TestCase("10.0.0.2", "10.0.0.2", "10.0.0.3")]
+    [TestCase("::ffff:10.0.0.2", "10.0.0.2", "::ffff:10.0.0.3")]
     [TestCase("fd00::1:0:0:1", "fd00::1:0:0:2", "fd00:0:0:1::1")]
     public void AddressGetsOnlySoManyAccountsInAnHour(string address, string neighbour, string other)
     {

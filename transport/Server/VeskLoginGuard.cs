@@ -9,9 +9,6 @@ public sealed class VeskLoginGuard(ITimer timer)
     private const int MostWrong = 100;
     private const long MinuteMs = 60000;
 
-    // Whoever has one IPv6 address has all that begin alike.
-    private const int NetworkSize = 8;
-
     // Anyone can send from millions of addresses that aren't his, so the counts share a table that never grows. Each stands in several places at
     // once: strangers may fill up one of them, but hardly all.
     private const int Places = 4;
@@ -19,8 +16,6 @@ public sealed class VeskLoginGuard(ITimer timer)
 
     private byte[,]? _counts;
     private long _sinceMs;
-
-    private static ReadOnlySpan<byte> IPv4Prefix => [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xFF, 0xFF];
 
     /// <summary>Whether the account's secret has made the checksum of what the stream reads.</summary>
     /// <param name="address">Four or sixteen bytes.</param>
@@ -33,7 +28,7 @@ public sealed class VeskLoginGuard(ITimer timer)
                 Array.Clear(_counts);
         }
 
-        var network = address.StartsWith(IPv4Prefix) ? address[IPv4Prefix.Length..] : address[..Math.Min(address.Length, NetworkSize)];
+        var network = VeskStrangers.GetNetwork(address);
         if (IsGuessing(user, network))
             return false;
         if (stream.VerifyChecksum(secret))
@@ -49,7 +44,7 @@ public sealed class VeskLoginGuard(ITimer timer)
         return false;
     }
 
-    private bool IsGuessing(Guid user, ReadOnlySpan<byte> network)
+    private bool IsGuessing(Guid user, ulong network)
     {
         if (_counts is null)
             return false;
@@ -64,12 +59,12 @@ public sealed class VeskLoginGuard(ITimer timer)
     }
 
     /// <summary>Nobody can say beforehand whose count stands beside whose: each run of the program has others.</summary>
-    private static int Find(int place, Guid user, ReadOnlySpan<byte> network)
+    private static int Find(int place, Guid user, ulong network)
     {
         var hash = new HashCode();
         hash.Add(place);
         hash.Add(user);
-        hash.AddBytes(network);
+        hash.Add(network);
         return hash.ToHashCode() & (TableSize - 1);
     }
 }
