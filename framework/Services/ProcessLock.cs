@@ -1,15 +1,8 @@
-using System.Diagnostics;
-
 namespace Ostrel;
 
 /// <summary>A file that one process can hold at a time. The system lets go of it when the process ends, however that happens.</summary>
 public sealed class ProcessLock : IDisposable
 {
-    // What Windows, Linux and macOS say of a file that somebody else holds.
-    private static readonly int[] HeldErrors = [unchecked((int)0x80070020), 11, 35];
-
-    private const int PauseMs = 50;
-
     private readonly FileStream? _file;
 
     private ProcessLock(FileStream? file) => _file = file;
@@ -20,11 +13,15 @@ public sealed class ProcessLock : IDisposable
     /// </summary>
     public static ProcessLock? TryTake(string path, TimeSpan patience)
     {
-        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(PauseMs))
+        try
         {
-            var taken = TryTake(path);
-            if (taken is not null || Stopwatch.GetElapsedTime(began) > patience)
-                return taken;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            return new ProcessLock(HeldFile.WaitFor(
+                () => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), patience));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return HeldFile.IsHeld(problem) ? null : new ProcessLock(null);
         }
     }
 
@@ -38,26 +35,9 @@ public sealed class ProcessLock : IDisposable
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return HeldErrors.Contains(problem.HResult);
+            return HeldFile.IsHeld(problem);
         }
     }
 
     public void Dispose() => _file?.Dispose();
-
-    private static ProcessLock? TryTake(string path)
-    {
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            return new ProcessLock(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
-        }
-        catch (IOException problem) when (HeldErrors.Contains(problem.HResult))
-        {
-            return null;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            return new ProcessLock(null);
-        }
-    }
 }

@@ -47,10 +47,8 @@ public sealed class Database : IDisposable
 
         _lock = ServerFolder.TryTake(folder, EndingTime)
             ?? throw new StartException($"Another server keeps its things in {folder}; if the game is open, close it first", ServerExit.FolderInUse);
-        DatabaseCopy.Create(_path);
         _copy = new DatabaseCopy(_path, logger);
-        _copy.Begin();
-        _connection = Open(_path);
+        _connection = _copy.Begin();
         EnsurePageSize();
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA wal_autocheckpoint = 0");

@@ -17,20 +17,26 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
 
     private readonly string _copy = path + ".copy";
 
-    public static void Create(string file)
+    /// <summary>
+    /// Opens the file, or what the copy puts in its place. What another program holds at that moment, SQLite only reads until it closes it. Later, nobody
+    /// can begin to hold it.
+    /// </summary>
+    public SqliteConnection Begin()
     {
-        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = Owner;
-        new FileStream(file, options).Dispose();
-    }
+        foreach (var log in new[] { path + "-wal", path + "-shm" }.Where(File.Exists))
+            OpenToWrite(log).Dispose();
 
-    /// <summary>Only before anybody has the file open: all that he writes would be lost.</summary>
-    public void Begin()
-    {
-        if (!IsSound(path))
+        var connection = OpenFirst();
+        if (!IsSound(connection))
+        {
+            // All that is written there would be lost.
+            connection.Dispose();
             GoOnFromCopy();
+            connection = OpenFirst();
+        }
+
         Renew();
+        return connection;
     }
 
     /// <summary>Holds up nobody who writes meanwhile. The copy is of the moment at which it begins.</summary>
@@ -43,7 +49,11 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
                 throw new IOException("it is damaged, and the next start goes on from the earlier copy");
 
             File.Delete(fresh);
-            Create(fresh);
+
+            // It gets its rights before its content. On Windows it inherits them, and virus scanners would hold it at once.
+            if (!OperatingSystem.IsWindows())
+                OpenToWrite(fresh).Dispose();
+
             using (var connection = Database.Open(path))
             using (var command = connection.CreateCommand())
             {
@@ -52,15 +62,27 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
                 command.ExecuteNonQuery();
             }
 
-            using (var file = File.OpenWrite(fresh))
-                file.Flush(flushToDisk: true);
-            File.Move(fresh, _copy, overwrite: true);
+            Replace(_copy, fresh);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             logger.LogError($"{path} has no new copy: {e.Message}");
             TryDelete(fresh);
         }
+    }
+
+    /// <summary>
+    /// As long as it is open, no other program can begin to hold it. Never while SQLite works with it: on Linux, its locks would end with this one.
+    /// </summary>
+    private static FileStream OpenToWrite(string file)
+    {
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite | FileShare.Delete,
+        };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = Owner;
+        return HeldFile.WaitFor(() => new FileStream(file, options));
     }
 
     private static void TryDelete(string file)
@@ -73,6 +95,12 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         {
             // On Windows, a virus scanner may still hold what has just been written. It goes before the next copy.
         }
+    }
+
+    private SqliteConnection OpenFirst()
+    {
+        using (OpenToWrite(path))
+            return Database.Open(path);
     }
 
     private void GoOnFromCopy()
@@ -91,15 +119,31 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         File.Copy(_copy, fresh, overwrite: true);
         File.Delete(log);
         File.Delete(path + "-shm");
-        File.Move(fresh, path, overwrite: true);
+        Replace(path, fresh);
         logger.LogError($"{path} is damaged, and kept as {aside}. All goes on from the copy of {File.GetLastWriteTime(_copy):g}");
+    }
+
+    private static void Replace(string file, string fresh)
+    {
+        // Of a held file that is to be replaced, Windows only says that access is denied.
+        if (OperatingSystem.IsWindows() && File.Exists(file))
+            OpenToWrite(file).Dispose();
+
+        using var stream = OpenToWrite(fresh);
+        stream.Flush(flushToDisk: true);
+        File.Move(fresh, file, overwrite: true);
     }
 
     private static bool IsSound(string file)
     {
+        using var connection = Database.Open(file);
+        return IsSound(connection);
+    }
+
+    private static bool IsSound(SqliteConnection connection)
+    {
         try
         {
-            using var connection = Database.Open(file);
             using var command = connection.CreateCommand();
             command.CommandText = "PRAGMA quick_check(1)";
             return command.ExecuteScalar() is "ok";

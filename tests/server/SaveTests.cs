@@ -179,4 +179,21 @@ public sealed class SaveTests
         new Database(_folder, _log).Dispose();
         end.Wait();
     }
+
+    /// <summary>Virus scanners and backups do so on Windows.</summary>
+    [Test]
+    public void WhoHoldsAFileForAMomentIsWaitedFor()
+    {
+        Hold("server.db");
+        using var database = new Database(_folder, _log);
+        Hold("server.port");
+        ServerFolder.WritePort(_folder, 10000, process: 0);
+        Assert.That(ServerFolder.ReadPort(_folder), Is.EqualTo(((ushort)10000, 0)));
+
+        void Hold(string name)
+        {
+            var held = new FileStream(Path.Combine(_folder, name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            Task.Delay(300).ContinueWith(_ => held.Dispose());
+        }
+    }
 }

@@ -15,14 +15,15 @@ public static class ServerFolder
     {
         var taken = ProcessLock.TryTake(GetLock(folder), patience);
         if (taken is not null)
-            File.Delete(GetNote(folder));
+            HeldFile.WaitFor(() => File.Delete(GetNote(folder)));
         return taken;
     }
 
     public static bool IsTaken(string folder) => ProcessLock.IsHeld(GetLock(folder));
 
     /// <param name="process">That of a server which is only for the game that has started it. 0: it was started alone, and is for all who look.</param>
-    public static void WritePort(string folder, int port, int process) => File.WriteAllText(GetNote(folder), $"{port} {process}");
+    public static void WritePort(string folder, int port, int process) =>
+        HeldFile.WaitFor(() => File.WriteAllText(GetNote(folder), $"{port} {process}"));
 
     /// <summary>Null as long as no server is ready.</summary>
     public static (ushort port, int process)? ReadPort(string folder)

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+
+namespace Ostrel;
+
+/// <summary>
+/// On Windows, virus scanners and backups let nobody else write a file while they read it, or not even read it. That lasts a moment, and says nothing
+/// about what is in it.
+/// </summary>
+public static class HeldFile
+{
+    private const int PauseMs = 50;
+
+    // What Windows, Linux and macOS say of a file that somebody else holds.
+    private static readonly int[] Errors = [unchecked((int)0x80070020), 11, 35];
+
+    private static readonly TimeSpan UsualPatience = TimeSpan.FromSeconds(5);
+
+    public static bool IsHeld(Exception problem) => Errors.Contains(problem.HResult);
+
+    /// <summary>Tries again as long as somebody else holds the file. Whatever else is wrong with it, no waiting mends.</summary>
+    /// <exception cref="IOException">It is held for longer than that.</exception>
+    public static T WaitFor<T>(Func<T> step, TimeSpan? patience = null)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(PauseMs))
+        {
+            try
+            {
+                return step();
+            }
+            catch (IOException problem) when (IsHeld(problem) && Stopwatch.GetElapsedTime(began) < (patience ?? UsualPatience))
+            {
+                // Not yet.
+            }
+        }
+    }
+
+    /// <inheritdoc cref="WaitFor{T}"/>
+    public static void WaitFor(Action step) => WaitFor(() =>
+    {
+        step();
+        return true;
+    });
+}
