@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Ostrel;
 
 namespace Vessel.Storage;
 
@@ -11,7 +12,7 @@ public static class Preferences
     private static bool _isChanged;
     private static bool _hasFailed;
 
-    /// <summary>Takes the place of everything that was set before. A file that cannot be read counts as empty.</summary>
+    /// <summary>Takes the place of everything that was set before. A damaged file counts as empty.</summary>
     public static void Open(string? path)
     {
         _path = path;
@@ -22,7 +23,13 @@ public static class Preferences
 
         try
         {
-            _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
+            _values = JsonSerializer.Deserialize<Dictionary<string, string>>(HeldFile.WaitFor(() => File.ReadAllBytes(path))) ?? [];
+        }
+        catch (IOException exception) when (HeldFile.IsHeld(exception))
+        {
+            // What is in there stays.
+            _path = null;
+            Console.Error.WriteLine($"The preferences in {path} do not count this time: {exception.Message}");
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

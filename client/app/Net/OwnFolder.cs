@@ -1,3 +1,4 @@
+using Ostrel;
 using Tarvex.Core;
 
 namespace Game;
@@ -39,11 +40,11 @@ internal static class OwnFolder
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return false;
+            return HeldFile.IsHeld(problem);
         }
     }
 
-    /// <summary>False if the disk is full, or the home cannot be written.</summary>
+    /// <summary>False if the disk is full, the home cannot be written, or another program holds one of them.</summary>
     private static bool TryMove(string old, string folder)
     {
         var files = Files.Where(name => File.Exists(Path.Combine(old, name))).ToList();
@@ -67,7 +68,7 @@ internal static class OwnFolder
         try
         {
             foreach (var name in files)
-                File.Delete(Path.Combine(old, name));
+                HeldFile.WaitFor(() => File.Delete(Path.Combine(old, name)));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

@@ -59,6 +59,26 @@ public sealed class PreferencesTests
         Assert.That(Preferences.GetFloat("volume"), Is.EqualTo(0.25f));
     }
 
+    /// <summary>Virus scanners and backups do so on Windows.</summary>
+    [Test]
+    public void WhatAnotherProgramHoldsIsNotReplaced([Values] bool isForLong)
+    {
+        Preferences.Open(_path);
+        Preferences.Set("volume", 0.25f);
+        Preferences.Save();
+        var held = new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None);
+        if (!isForLong)
+            Task.Delay(300).ContinueWith(_ => held.Dispose());
+        Preferences.Open(_path);
+        Assert.That(Preferences.HasKey("volume"), Is.Not.EqualTo(isForLong));
+
+        Preferences.Set("language", 30);
+        Preferences.Save();
+        held.Dispose();
+        Preferences.Open(_path);
+        Assert.That(Preferences.GetFloat("volume"), Is.EqualTo(0.25f));
+    }
+
     [TestCase("{\"volume\":", true)]
     [TestCase("null", false)]
     [TestCase("[1]", true)]

@@ -65,6 +65,8 @@ public sealed class DeploymentTests
         File.WriteAllText(folder, "");
         Assert.That(OwnFolder.Find(name, game), Is.EqualTo(old), "nothing can be written in the new place");
         File.Delete(folder);
+        using (new FileStream(Path.Combine(old, "creds.bin"), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.That(OwnFolder.Find(name, game), Is.EqualTo(old), "another program holds the account");
 
         Assert.That(OwnFolder.Find(name, game), Is.EqualTo(folder));
         Assert.That(Directory.GetFiles(old), Is.Empty);
