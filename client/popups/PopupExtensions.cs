@@ -37,6 +37,9 @@ public static class PopupExtensions
     public static Task ShowSecondStart(this PopupFactory factory) => factory.ShowImportant(Terms.ServerTwice, Terms.ServerTwiceText);
     public static Task ShowBan(this PopupFactory factory) => factory.ShowImportant(Terms.ServerBan, Terms.ServerBanText);
 
+    public static Task ShowUnreadAccount(this PopupFactory factory, string file) =>
+        factory.ShowImportant(factory.Message(Lang.Tr(Terms.UiAccountUnread), Lang.Tr(Terms.UiAccountUnreadText, file)));
+
     public static Task ShowUnwrittenAccount(this PopupFactory factory, string file) =>
         factory.ShowImportant(factory.Message(Lang.Tr(Terms.UiAccountUnwritten), Lang.Tr(Terms.UiAccountUnwrittenText, file)));
 

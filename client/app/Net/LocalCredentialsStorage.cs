@@ -1,5 +1,6 @@
 using Ostrel;
 using Tarvex.Core;
+using TarvexLib;
 
 namespace Game;
 
@@ -16,10 +17,11 @@ public sealed class LocalCredentialsStorage
 
     // The account is the only way to the character: one damaged file must not take it.
     private readonly string _copyPath;
-    private readonly Dictionary<string, CredsEntry> _credsEntries = [];
-    private readonly Dictionary<string, CredsEntry> _asideEntries = [];
     private readonly IQzLogger _logger;
+    private Dictionary<string, CredsEntry> _credsEntries = [];
+    private Dictionary<string, CredsEntry> _asideEntries = [];
     private string _currentRegion = "";
+    private Task? _reading;
 
     public LocalCredentialsStorage(string folder, IQzLogger logger)
     {
@@ -27,14 +29,20 @@ public sealed class LocalCredentialsStorage
         _path = Path.Combine(folder, "creds.bin");
         _asidePath = Path.Combine(folder, "creds.aside.bin");
         _copyPath = Path.Combine(folder, "creds.copy.bin");
-        if (!Read(_path, _credsEntries, ref _currentRegion))
-            GoOnFromCopy();
-
-        var noRegion = "";
-        Read(_asidePath, _asideEntries, ref noRegion);
+        try
+        {
+            Read(patience: TimeSpan.Zero);
+        }
+        catch (UnreadAccountException)
+        {
+            // Whoever needs it waits for it.
+        }
     }
 
     public string path => _path;
+
+    /// <summary>Whether the files could be read. Nothing is written before: it would take the place of accounts that nobody has seen.</summary>
+    public bool isRead { get; private set; }
 
     /// <summary>Whether the file could not be written the last time. What is in it then still counts until the program ends.</summary>
     public bool isUnwritten { get; private set; }
@@ -49,6 +57,15 @@ public sealed class LocalCredentialsStorage
     public bool IsSetFor(string region) => _credsEntries.ContainsKey(region);
     public CredsEntry UncheckedGetFor(string region) => _credsEntries[region];
     public CredsEntry? Find(string region) => _credsEntries.TryGetValue(region, out var entry) ? entry : null;
+
+    /// <summary>Gives another program that holds the files a moment. The window goes on meanwhile.</summary>
+    /// <exception cref="UnreadAccountException">It holds them for longer, or they are another login's.</exception>
+    public Task EnsureRead()
+    {
+        if (!isRead && _reading is not { IsCompleted: false })
+            _reading = Task.Run(() => Read());
+        return _reading ?? Task.CompletedTask;
+    }
 
     /// <summary>Keeps a new account, which is the current one from now on.</summary>
     public void Set(string region, Guid guid, VeskSpan auth)
@@ -101,6 +118,9 @@ public sealed class LocalCredentialsStorage
     /// <summary>Nobody is kept from playing when the file cannot be written: it is tried again.</summary>
     public void Save()
     {
+        if (!isRead)
+            return;
+
         var isWritten = TryWrite(_path, _credsEntries, _currentRegion) && TryWrite(_copyPath, _credsEntries, _currentRegion);
         isUnwritten = !isWritten;
     }
@@ -149,38 +169,49 @@ public sealed class LocalCredentialsStorage
         File.Move(fresh, path, overwrite: true);
     }
 
-    /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
-    private bool Read(string path, Dictionary<string, CredsEntry> entries, ref string currentRegion)
+    private void Read(TimeSpan? patience = null)
     {
+        try
+        {
+            var found = Read(_path, patience);
+            var isDamaged = !found.isSound;
+            if (isDamaged && File.Exists(_copyPath) && Read(_copyPath, patience) is { isSound: true } copy)
+                found = copy;
+
+            _asideEntries = Read(_asidePath, patience).entries;
+            (_credsEntries, _currentRegion, isRead) = (found.entries, found.region, true);
+            if (isDamaged && found.isSound)
+                Save();
+        }
+        catch (Exception problem) when (IsKeptFromUs(problem))
+        {
+            throw new UnreadAccountException(problem.Message);
+        }
+    }
+
+    /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
+    private (Dictionary<string, CredsEntry> entries, string region, bool isSound) Read(string path, TimeSpan? patience)
+    {
+        var (entries, region) = (new Dictionary<string, CredsEntry>(), "");
         if (!File.Exists(path))
-            return true;
+            return (entries, region, true);
 
         try
         {
-            var stream = new VeskReadStream(File.ReadAllBytes(path));
-            Read(stream, entries, ref currentRegion);
-            return stream.bytesLeft == 0 ? true : throw new InvalidDataException("it goes on after its end");
+            var stream = new VeskReadStream(HeldFile.WaitFor(() => File.ReadAllBytes(path), patience));
+            Read(stream, entries, ref region);
+            return stream.bytesLeft == 0 ? (entries, region, true) : throw new InvalidDataException("it goes on after its end");
         }
-        catch (Exception problem)
+        catch (Exception problem) when (!IsKeptFromUs(problem))
         {
             _logger.LogError($"{path} is damaged, and kept as {path}.damaged: {problem.Message}");
             TryKeep(path);
-            return false;
+            return (entries, region, false);
         }
     }
 
-    private void GoOnFromCopy()
-    {
-        var (entries, region) = (new Dictionary<string, CredsEntry>(), "");
-        if (!File.Exists(_copyPath) || !Read(_copyPath, entries, ref region))
-            return;
-
-        _credsEntries.Clear();
-        foreach (var (name, entry) in entries)
-            _credsEntries.Add(name, entry);
-        _currentRegion = region;
-        Save();
-    }
+    /// <summary>Says nothing about what is in the file.</summary>
+    private static bool IsKeptFromUs(Exception problem) => HeldFile.IsHeld(problem) || problem is UnauthorizedAccessException;
 
     private static void Read(VeskReadStream stream, Dictionary<string, CredsEntry> entries, ref string currentRegion)
     {

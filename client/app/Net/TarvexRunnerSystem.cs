@@ -170,6 +170,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
 
     private async Task<TarvexCredentials> GetCreds(int attempt)
     {
+        await _creds.EnsureRead();
         if (ServerMode.Current == ServerMode.Local)
             await (QzInject.StaticContainer.ResolveOrDefault<ILocalServer>()?.EnsureRunning() ?? Task.CompletedTask);
         else if (!NetworkInterface.GetIsNetworkAvailable())
@@ -241,6 +242,9 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
                 break;
             case AccountInUseException:
                 staysHere = await _pf.ShowServerConflict(hasOthers);
+                break;
+            case UnreadAccountException:
+                await _pf.ShowUnreadAccount(_creds.path);
                 break;
             case UnknownAccountException:
                 var beginsAnew = await _pf.ShowUnknownAccount(hasOthers);

@@ -95,6 +95,28 @@ public sealed class CredentialsTests
         Assert.That((Open().guid, store.isUnwritten), Is.EqualTo((guid, false)));
     }
 
+    [TestCase("creds.bin")]
+    [TestCase("creds.aside.bin")]
+    public async Task WhatAnotherProgramHoldsAtTheStartIsNeitherLostNorReplaced(string held)
+    {
+        var store = Open();
+        store.Set(Regions.Asia, Guid.NewGuid(), Secret);
+        store.DeleteCurrent();
+        store.Set(Regions.Europe, Guid.NewGuid(), Secret);
+        var (guid, givenUp) = (store.guid, Aside().Single());
+        using (new FileStream(Path.Combine(_folder, held), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            store = Open();
+            store.SetCurrentRegion(Regions.USA);
+        }
+
+        Assert.That(store.isRead, Is.False);
+        await store.EnsureRead();
+        Assert.That((store.guid, _log.errors.Count), Is.EqualTo((guid, 0)));
+        store.DeleteCurrent();
+        Assert.That(Aside(), Is.EquivalentTo(new[] { guid, givenUp }));
+    }
+
     [Test]
     public void GivenUpAccountIsKeptBesideUntilAnotherOneArrives()
     {

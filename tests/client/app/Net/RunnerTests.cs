@@ -184,6 +184,33 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Test]
+    public void AccountThatAnotherProgramHoldsIsPlayedOnceItIsFree()
+    {
+        var account = _game.server.accounts.Create();
+        _game.runner.creds.Set(Regions.Europe, account.id, account.secret.ToArray());
+        TarvexRunnerSystem runner;
+        using (new FileStream(_game.runner.creds.path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            var flow = _game.flow;
+            runner = new TarvexRunnerSystem(flow, _game.core, flow.popupFactory, flow.platform, _game, _game.log, flow.tracker, flow.delayer);
+            flow.StartFrames();
+            runner.Start();
+            RunUntil(() => _game.message is not null);
+            Assert.That((_game.message!.title, _game.logins), Is.EqualTo((Lang.Tr(Terms.UiAccountUnread), 0)));
+        }
+
+        _game.Press(_game.message!.okButton);
+        RunUntil(() => isOnline);
+        Assert.That(runner.userId, Is.EqualTo(account.id.ToZBase32()));
+
+        void RunUntil(Func<bool> condition) => _game.RunUntil(() =>
+        {
+            runner.Execute();
+            return condition();
+        });
+    }
+
+    [Test]
     public void OfTwoDevicesWithOneAccountOneIsAsked([Values(20, 1000)] int serverPassMs)
     {
         _game.Start();
