@@ -10,8 +10,8 @@ public static class HeldFile
 {
     private const int PauseMs = 50;
 
-    // What Windows, Linux and macOS say of a file that somebody else holds.
-    private static readonly int[] Errors = [unchecked((int)0x80070020), 11, 35];
+    // What Windows says of a file that somebody else holds, whole or in part, then Linux and macOS.
+    private static readonly int[] Errors = [unchecked((int)0x80070020), unchecked((int)0x80070021), 11, 35];
 
     private static readonly TimeSpan UsualPatience = TimeSpan.FromSeconds(5);
 
