@@ -29,16 +29,23 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
         if (target == 0 && _lockOnTarget || button.MustWait(hands, intent))
             return;
 
-        // A tap is over before he has eaten. In a blow, it begins no other.
-        if (status == ButtonStatus.Push && world.myAgent.GetActivity() != ActivityType.Attack && !hands.CanStart(ActivityType.Attack) && CanFight())
+        // A tap is over before he has eaten.
+        if (status == ButtonStatus.Push && !hands.CanStart(ActivityType.Attack) && IsWorthWaiting())
             hands.Ask(this, () => Attack(_firstTarget), ActivityType.Attack);
         else
             Attack(target);
     }
 
-    /// <summary>Whoever cannot is told so at once, or loads his weapon instead.</summary>
-    private bool CanFight() =>
-        !world.field.IsPeaceful() && world.myAgent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).IsUseable();
+    /// <summary>
+    /// In a blow it begins no other, nor one behind the window of a hamper that he is opening. Whoever cannot fight is told so at once, or loads his
+    /// weapon instead.
+    /// </summary>
+    private bool IsWorthWaiting()
+    {
+        var activity = world.myAgent.GetActivity();
+        return activity != ActivityType.Attack && !activity.IsUnlock()
+            && !world.field.IsPeaceful() && world.myAgent.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).IsUseable();
+    }
 
     private void Attack(uint target)
     {

@@ -44,16 +44,16 @@ public sealed class ItemWindowTests : PlayerTests
     }
 
     [Test]
-    public void WhoeverReachesForAChestAgainWhileItOpensSeesItOnce()
+    public void WhoeverReachesAgainOrStrikesWhileAChestOpensSeesItOnce([Values] bool isStriking)
     {
         PutNear(field.GetGroup<FieldLockedComponent>().First(thing => thing.chestComp is not null), distance: 1);
         Click(view.interactButton);
         _game.RunUntil(() => agent.GetActivity().IsUnlock());
-        Click(view.interactButton);
+        Click(isStriking ? view.attackButton : view.interactButton);
         _game.RunUntil(() => popup is not null);
         var first = popup;
         _game.Run(ms: 1000);
-        Assert.That(popup, Is.SameAs(first));
+        Assert.That((popup, agent.GetActivity()), Is.EqualTo((first, ActivityType.Manage)));
     }
 
     [Test]
