@@ -1,12 +1,13 @@
 using System.Net;
-using System.Net.NetworkInformation;
-using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace Tarvex.Server;
@@ -26,58 +27,31 @@ public sealed class HttpServices(
 
     private WebApplication? _app;
 
-    /// <summary>One of those on which it answers this machine.</summary>
-    public int port => new Uri(_app!.Urls.First()).Port;
-
-    public static HttpsConnectionAdapterOptions? ReadCertificate(ServerOptions options)
-    {
-        if (options is not { certificate: { } file, key: { } key })
-            return null;
-
-        // Some systems serve only keys that came in this form.
-        using var certificate = X509Certificate2.CreateFromPemFile(file, key);
-        if (!certificate.MatchesHostname(options.host))
-            throw new CryptographicException($"it is for another host than {options.host}, so nobody would trust it");
-
-        var chain = new X509Certificate2Collection();
-        chain.ImportFromPemFile(file);
-        return new HttpsConnectionAdapterOptions
-        {
-            ServerCertificate = X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), password: null),
-            ServerCertificateChain = chain,
-        };
-    }
-
     /// <summary>Opens all ports to this machine, whose games it tells where, and with a certificate to others.</summary>
-    /// <returns>Where others find the services.</returns>
-    public IReadOnlyList<IPAddress> Start(ServerOptions options, IPAddress[] host, HttpsConnectionAdapterOptions? certificate)
+    /// <returns>One of those on which it answers this machine.</returns>
+    public int Start(ServerOptions options, HostCertificate? certificate)
     {
         // It would watch all that lies below the working folder for changed settings, of which there are none. That takes half a minute at "/",
         // and fails where the login watches too much already.
         var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
 
-        var addresses = certificate is null || options.isLocal ? [] : FindOwnAddresses(host);
         var limit = new ConnectionLimit();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MaxRequestSize;
             foreach (var port in new HashSet<ushort> { options.accountPort, options.leaderboardPort, options.tradePort })
             {
+                // At every address: the machine may get its own only after this start, and others later on.
+                if (certificate is not null && !options.isLocal)
+                    kestrel.ListenAnyIP(port, listen => LetOthersIn(listen, limit, certificate));
                 // Its two addresses cannot share a port that is only found now.
-                if (port == 0)
+                else if (port == 0)
                     kestrel.Listen(IPAddress.Loopback, port);
                 else
                     kestrel.ListenLocalhost(port);
-                foreach (var address in addresses)
-                {
-                    kestrel.Listen(address, port, listen =>
-                    {
-                        listen.Use(limit.Guard);
-                        listen.UseHttps(certificate!);
-                    });
-                }
             }
         });
 
@@ -93,8 +67,10 @@ public sealed class HttpServices(
         _app.MapPost("/trades/generate", request => Answer(request, Json, _ => trades.Generate()));
         _app.MapPost("/trades/{id}/expire", request => Answer(request, Json, _ => trades.Expire(GetId(request, "id"))));
         _app.StartAsync().GetAwaiter().GetResult();
-        ServerFolder.WritePort(options.data, port, options.parent is null ? 0 : Environment.ProcessId);
-        return addresses;
+
+        var local = new Uri(_app.Urls.First()).Port;
+        ServerFolder.WritePort(options.data, local, options.parent is null ? 0 : Environment.ProcessId);
+        return local;
     }
 
     public async ValueTask DisposeAsync()
@@ -103,19 +79,26 @@ public sealed class HttpServices(
             await _app.DisposeAsync();
     }
 
-    /// <summary>Where the host's name leads to on this machine; everywhere if a router stands in between.</summary>
-    private static IPAddress[] FindOwnAddresses(IPAddress[] host)
+    /// <summary>By https only, and not too many at a time. This machine's own games are asked for neither.</summary>
+    private static void LetOthersIn(ListenOptions listen, ConnectionLimit limit, HostCertificate certificate)
     {
-        var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(network => network.GetIPProperties().UnicastAddresses)
-            .Select(it => it.Address).Where(it => !IPAddress.IsLoopback(it) && !it.IsIPv6LinkLocal).ToArray();
-        var named = own.Intersect(host).ToArray();
-        return named.Length > 0 ? named : own;
+        ConnectionDelegate answer = null!;
+        listen.Use(next =>
+        {
+            var guarded = limit.Guard(next);
+            return connection => IPAddress.IsLoopback(GetAddress(((IPEndPoint)connection.RemoteEndPoint!).Address)) ? answer(connection) : guarded(connection);
+        });
+        listen.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = _ => ValueTask.FromResult(certificate.CreateOptions()) });
+        listen.Use(next => answer = next);
     }
+
+    /// <summary>A port for both kinds of addresses has a form of its own for the older ones.</summary>
+    private static IPAddress GetAddress(IPAddress client) => client.IsIPv4MappedToIPv6 ? client.MapToIPv4() : client;
 
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
 
     private Task Answer(HttpContext context, Func<VeskSpan, IPAddress, Reply> answer) =>
-        Answer(context, Binary, body => answer(body, context.Connection.RemoteIpAddress!));
+        Answer(context, Binary, body => answer(body, GetAddress(context.Connection.RemoteIpAddress!)));
 
     private async Task Answer(HttpContext context, string contentType, Func<VeskSpan, Reply> answer)
     {
@@ -128,6 +111,13 @@ public sealed class HttpServices(
 
         context.Response.ContentType = contentType;
         await context.Response.Body.WriteAsync(reply.content.bytes.AsMemory(reply.content.offset, reply.content.length));
+    }
+
+    /// <summary>By itself it hears signals too: one that came during the start was lost, or ended all with an error.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 
     private async Task<Reply> Ask(Func<Reply> answer)
