@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Security;
+using System.Net.Sockets;
 using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -16,7 +17,7 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
     // By itself, a client waits 100 seconds for a machine that says nothing, and sends for minutes over a line that may have died meanwhile.
     private readonly HttpClient _client = new(handler ?? new SocketsHttpHandler
     {
-        ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
+        ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5), ConnectCallback = Connect,
         SslOptions = { RemoteCertificateValidationCallback = Trust },
     });
 
@@ -33,6 +34,12 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
 
     public Task<byte[]> Post(string uri, string json) =>
         Watch(uri, IsFile(uri) ? ReadFile(uri) : Send(uri, new StringContent(json, Encoding.UTF8, "application/json"), static _ => null));
+
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken ending)
+    {
+        var addresses = await Dns.GetHostAddressesAsync(context.DnsEndPoint.Host, ending);
+        return new NetworkStream(await FirstAnswer.Connect(addresses, context.DnsEndPoint.Port, ending), ownsSocket: true);
+    }
 
     private static bool Trust(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
