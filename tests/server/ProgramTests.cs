@@ -2,8 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
-using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Microsoft.Data.Sqlite;
 
@@ -74,6 +72,8 @@ public sealed class ProgramTests
         player.RunUntil(() => player.core.sessionStatus == SessionStatus.Online);
 
         Assert.That(await _http.GetStringAsync(_address + "/ping"), Is.EqualTo(TarvexVersion.current.Full()));
+        _address = $"http://127.0.0.1:{_port}";
+        Assert.That((await FindGame(account)).Address, Is.EqualTo(IPAddress.Loopback), "the way of whoever plays on the host's machine");
     }
 
     [TestCase("--data", "/dev/null/saves")]
@@ -127,16 +127,8 @@ public sealed class ProgramTests
 
     private string[] WriteCertificate(IPAddress host)
     {
-        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        var request = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256);
-        var names = new SubjectAlternativeNameBuilder();
-        names.AddIpAddress(host);
-        request.CertificateExtensions.Add(names.Build());
-        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
-        var (file, keyFile) = (Path.Combine(_folder, "certificate.pem"), Path.Combine(_folder, "key.pem"));
-        File.WriteAllText(file, certificate.ExportCertificatePem());
-        File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
-        return ["--certificate", file, "--key", keyFile];
+        var options = TestCertificate.Write(_folder, $"{host}");
+        return ["--certificate", options.certificate!, "--key", options.key!];
     }
 
     private Process Run(params string[] options)
