@@ -46,6 +46,9 @@ public sealed class Match
             _bots.Add(bot);
         }
 
+        // Also when all have left, it goes on until it is ended. After the machine has slept, that comes long after its time.
+        location.SetHold(Tick.MaxValue);
+
         void LetWait(FieldEntity agent)
         {
             agent.UncheckedStartActivity(ActivityType.Wait);
@@ -58,13 +61,12 @@ public sealed class Match
     /// <summary>False when the time is over.</summary>
     public bool Execute()
     {
-        var end = _location.matchComp!.expireTick;
+        if (_realm.ticker.currentTick >= _location.matchComp!.expireTick)
+            return false;
 
-        // Also when all players have gone: somebody may come back.
-        _location.SetHold(end + 1);
         foreach (var bot in _bots)
             bot.Execute();
-        return _realm.ticker.currentTick < end;
+        return true;
     }
 
     /// <summary>Rewards everybody who is still there, and brings them back to the lobby.</summary>
@@ -79,14 +81,24 @@ public sealed class Match
             if (agent.GetServerUser() is not ServerUser user)
                 continue;
 
-            if (agent.GetMatchIndex() is >= 0 and var index)
-                Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
-            user.TrackEconomy(TrackAction.Arena_Finish);
-            user.entity.RemoveMatchNotPlayedComp();
-            locations.Leave(user);
+            try
+            {
+                if (agent.GetMatchIndex() is >= 0 and var index)
+                    Reward(user, index, (uint)ranking.IndexOf(index) + 1, leaderboards);
+                user.TrackEconomy(TrackAction.Arena_Finish);
+                user.entity.RemoveMatchNotPlayedComp();
+            }
+            finally
+            {
+                // An error must not pay him again in each tick: the next one goes on with the others.
+                locations.Leave(user);
+            }
+
             if (user.ReturnFromMatch() is { } lobby)
                 locations.Enter(user, lobby);
         }
+
+        _location.RemoveHoldComp();
     }
 
     private static string GetNick(ServerUser user) => user.entity.nameComp?.nick ?? "";

@@ -14,6 +14,7 @@ public sealed class MatchTests
     private SteppedClient _felt = null!;
 
     private SteppedClient[] both => [_wool, _felt];
+    private bool areMatchesOver => _game.server.realm.locationSpace.entities.All(it => it.matchComp is null);
 
     [SetUp]
     public void SetUp()
@@ -144,6 +145,38 @@ public sealed class MatchTests
         _game.RunUntil(() => _wool.agent is not null);
         Assert.That((_wool.core.world.me.location!.locId, _wool.core.world.locationMatch?.nicks[0]), Is.EqualTo((match, "Wool")));
         Assert.That(_wool.serverAgent!.space.location.matchPointsComp!.val[0], Is.GreaterThan(0));
+    }
+
+    /// <summary>All have left, the machine sleeps beyond the end, and the first tick after that tidies up.</summary>
+    [Test]
+    public void MatchThatNobodyIsInAnyMoreEndsAlsoAfterAPause()
+    {
+        const uint saveInterval = 30;
+
+        _game.Wait(_wool.core.ops.MatchRegister(Delicates));
+        _game.RunUntil(() => _wool.core.world.locationMatch is not null, withinMs: 60000);
+        _game.Change(() => _game.server.locations.Leave(_wool.serverUser!));
+        _game.Run(ms: 200);
+        for (_game.timer.realtimeMs += 120_000; ((uint)TimeExtensions.TimeToTick(_game.timer.realtimeMs) + 1) % saveInterval != 0;)
+            _game.timer.realtimeMs += TimeExtensions.MsPerTick;
+
+        _game.RunUntil(() => areMatchesOver);
+        _game.Run(ms: 200);
+        foreach (var player in both)
+            player.log.errors.Clear();
+    }
+
+    [Test]
+    public void WhoseRewardBringsAnErrorIsNotPaidAgainAndAgain()
+    {
+        foreach (var player in both)
+            _game.Wait(player.core.ops.MatchRegister(Delicates));
+        _game.RunUntil(() => both.All(player => player.core.world.locationMatch is not null), withinMs: 60000);
+        _game.Change(() => _wool.serverAgent!.space.location.matchStatsComp!.deathCounts.Clear());
+
+        _game.RunUntil(() => areMatchesOver, withinMs: 80000);
+        Assert.That(_game.log.errors, Has.Count.EqualTo(2), "once for each");
+        _game.log.errors.Clear();
     }
 
     [TestCase(8, "1-8")]
