@@ -17,13 +17,13 @@ public sealed class Leaderboards
     public Leaderboards(AccountStore accounts, Saves saves)
     {
         (_accounts, _saves) = (accounts, saves);
-        foreach (var state in saves.ReadAll(SaveKind.Scores))
+        saves.ReadEach(SaveKind.Scores, state =>
         {
             var stream = new VeskReadStream(state);
             var user = stream.ReadGuid();
             while (stream.bytesLeft > 0)
                 Get(group: stream.ReadLEB(), board: stream.ReadLEB())[user] = stream.ReadLEB();
-        }
+        });
     }
 
     /// <summary>0 until somebody plays.</summary>

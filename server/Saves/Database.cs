@@ -26,7 +26,6 @@ public sealed class Database : IDisposable
     private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(5);
 
     private readonly string _path;
-    private readonly IQzLogger _logger;
     private readonly DatabaseCopy _copy;
     private readonly ProcessLock _lock;
     private readonly SqliteConnection _connection;
@@ -38,7 +37,7 @@ public sealed class Database : IDisposable
     /// <exception cref="IOException">The file is damaged and has no copy.</exception>
     public Database(string folder, IQzLogger logger)
     {
-        _logger = logger;
+        this.logger = logger;
         _path = Path.Combine(folder, "server.db");
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
@@ -56,6 +55,8 @@ public sealed class Database : IDisposable
         Execute(Schema);
         _flushing = Task.Run(Flush);
     }
+
+    public IQzLogger logger { get; }
 
     public int Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
@@ -116,7 +117,7 @@ public sealed class Database : IDisposable
         catch (SqliteException e)
         {
             // Without room for it, all goes on with large pages.
-            _logger.LogError($"{_path} keeps its large pages: {e.Message}");
+            logger.LogError($"{_path} keeps its large pages: {e.Message}");
         }
     }
 
@@ -172,7 +173,7 @@ public sealed class Database : IDisposable
             {
                 // What is written stays where it is until the disk has room again.
                 if (!isFailing)
-                    _logger.LogError($"{_path} cannot be written: {e.Message}");
+                    logger.LogError($"{_path} cannot be written: {e.Message}");
                 isFailing = true;
             }
         }

@@ -25,6 +25,22 @@ public sealed class Saves(Database database)
     public List<VeskSpan> ReadAll(SaveKind kind) =>
         database.Query("SELECT state FROM saves WHERE kind = $1", row => (VeskSpan)row.GetFieldValue<byte[]>(0), (int)kind);
 
+    /// <summary>Each state of the kind by itself. One that cannot be read is left out, and keeps nobody from playing.</summary>
+    public void ReadEach(SaveKind kind, Action<VeskSpan> read)
+    {
+        foreach (var state in ReadAll(kind))
+        {
+            try
+            {
+                read(state);
+            }
+            catch (Exception e)
+            {
+                database.logger.LogException(e, $"A save of kind {kind} cannot be read, and is left out");
+            }
+        }
+    }
+
     public void Write(SaveKind kind, Guid id, VeskSpan state) => database.Execute(
         "INSERT INTO saves (kind, id, state) VALUES ($1, $2, $3) ON CONFLICT (kind, id) DO UPDATE SET state = excluded.state",
         (int)kind, id.ToByteArray(), state.ToArray());

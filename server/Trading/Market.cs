@@ -20,11 +20,13 @@ public sealed class Market
     public Market(ServerRealm realm, Saves saves)
     {
         (_realm, _saves, offers) = (realm, saves, new SpecialOffers(realm, saves));
-        var lots = new List<Trade>();
-        foreach (var state in saves.ReadAll(SaveKind.Lot))
+        saves.ReadEach(SaveKind.Lot, state =>
+        {
+            var lots = new List<Trade>();
             Trade.ParseList(state, lots);
-        foreach (var lot in lots)
+            var lot = lots.Single();
             _lots.Add(lot.tradeId, lot);
+        });
     }
 
     public SpecialOffers offers { get; }
@@ -49,8 +51,9 @@ public sealed class Market
             Math.Pow(new Random(HashCode.Combine(lot.tradeId, buyer, hour)).NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId)));
     }
 
-    private IEnumerable<Trade> OnSale =>
-        _lots.Values.Where(lot => lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick);
+    /// <summary>Not what the content no longer has.</summary>
+    private IEnumerable<Trade> OnSale => _lots.Values.Where(lot =>
+        lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick && _realm.refs.itemInfo[lot.itemId] is not null);
 
     /// <summary>As clients read them.</summary>
     public static byte[] ToJson(IEnumerable<Trade> lots) => JsonSerializer.SerializeToUtf8Bytes(lots.Select(lot => new

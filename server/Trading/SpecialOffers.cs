@@ -12,24 +12,18 @@ public sealed class SpecialOffers
 
     private readonly ServerRealm _realm;
     private readonly Saves _saves;
-    private readonly Dictionary<Guid, (Trade lot, Dictionary<Guid, int> buyers)> _offers = [];
+    private Dictionary<Guid, (Trade lot, Dictionary<Guid, int> buyers)> _offers = [];
     private bool _isChanged;
 
     public SpecialOffers(ServerRealm realm, Saves saves)
     {
         (_realm, _saves) = (realm, saves);
-        if (saves.Read(SaveKind.Offers, Guid.Empty) is not { } state)
-            return;
-
-        var (stream, lots) = (new VeskReadStream(state), new List<Trade>());
-        Trade.ParseList(VeskEncoding.UTF8.GetBytes(stream.ReadString()), lots);
-        foreach (var lot in lots)
+        saves.ReadEach(SaveKind.Offers, state =>
         {
-            var buyers = new Dictionary<Guid, int>();
-            for (var left = stream.ReadLEB(); left > 0; left--)
-                buyers.Add(stream.ReadGuid(), (int)stream.ReadLEB());
-            _offers.Add(lot.tradeId, (lot, buyers));
-        }
+            var (stream, lots) = (new VeskReadStream(state), new List<Trade>());
+            Trade.ParseList(VeskEncoding.UTF8.GetBytes(stream.ReadString()), lots);
+            _offers = lots.ToDictionary(lot => lot.tradeId, lot => (lot, ReadBuyers(stream)));
+        });
     }
 
     /// <summary>As this player sees them.</summary>
@@ -105,4 +99,12 @@ public sealed class SpecialOffers
     }
 
     public void ForgetChanges() => _isChanged = false;
+
+    private static Dictionary<Guid, int> ReadBuyers(VeskReadStream stream)
+    {
+        var buyers = new Dictionary<Guid, int>();
+        for (var left = stream.ReadLEB(); left > 0; left--)
+            buyers.Add(stream.ReadGuid(), (int)stream.ReadLEB());
+        return buyers;
+    }
 }

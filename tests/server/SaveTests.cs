@@ -153,6 +153,43 @@ public sealed class SaveTests
         Assert.That(File.ReadAllBytes(Directory.GetFiles(_folder, "server.db.damaged*").Single()), Is.EqualTo(bytes));
     }
 
+    /// <summary>Wherever it ends, and if a thing that somebody sells is in the game no longer.</summary>
+    [Test]
+    public void SaveThatCannotBeReadKeepsNobodyFromPlaying()
+    {
+        using var game = new SteppedGame(RealWorld.Create, folder: _folder);
+        var (player, market, refs) = (game.AddPlayer("Wool"), game.server.market, RealWorld.Create());
+        game.Change(() =>
+        {
+            game.server.leaderboards.AddPoints(player.serverUser!, board: 1, points: 200);
+            market.offers.Renew();
+            foreach (var seller in new[] { "Felt", "Linen" })
+                market.Add(Guid.NewGuid(), seller, 0, new InventoryStack(Tuft, 5), bollars: 20);
+        });
+        game.Run(ms: 3500);
+
+        var lot = market.FindUnsold().Single(it => it.ownerName == "Felt").tradeId;
+        foreach (var (kind, id) in new[] { (SaveKind.Scores, player.account.id), (SaveKind.Offers, Guid.Empty), (SaveKind.Lot, lot) })
+        {
+            var save = game.saves.Read(kind, id)!.Value;
+            for (var length = 0; length < save.length; length++)
+            {
+                game.saves.Write(kind, id, new VeskSpan(save.bytes, save.offset, length));
+                var server = new GameServer(refs, TarvexEnviroment.Production, game.timer, game.log, game.net, game.accounts, game.saves);
+                Assert.That(server.market.FindUnsold().Count(), Is.EqualTo(kind == SaveKind.Lot ? 1 : 2));
+            }
+
+            Assert.That(game.log.errors, Is.Not.Empty.And.All.Contains($"{kind} cannot be read"));
+            game.log.errors.Clear();
+            game.saves.Write(kind, id, save);
+        }
+
+        var text = VeskEncoding.UTF8.GetString(game.saves.Read(SaveKind.Lot, lot)!.Value.AsSpan()).Replace($"\"id\":{Tuft},", "\"id\":99999,");
+        game.RestartServer(beforeStart: saves => saves.Write(SaveKind.Lot, lot, VeskEncoding.UTF8.GetBytes(text)));
+        Assert.That(game.server.market.FindSome(player.account.id, limit: 10).Select(it => it.ownerName), Is.EqualTo(new[] { "Linen" }));
+        Assert.That(game.errors, Is.Empty);
+    }
+
     /// <summary>Virus scanners do so on Windows.</summary>
     [Test]
     public void WhoHoldsTheFreshCopyKeepsNoServerFromStarting()
