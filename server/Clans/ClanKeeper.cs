@@ -19,16 +19,15 @@ public sealed class ClanKeeper
     public ClanKeeper(ServerRealm realm, AccountStore accounts, Saves saves)
     {
         (_realm, _accounts, _saves) = (realm, accounts, saves);
-        foreach (var state in saves.ReadAll(SaveKind.Clan))
+        saves.ReadEach(SaveKind.Clan, state =>
         {
-            if (Load(state) is not { } clan)
-                continue;
-
+            var clan = ServerClan.Load(realm, state);
             ClanHouse.Furnish(clan.buildingSpace);
+            List<Guid> members = [.. clan.memberSpace.entities.Select(member => member.userComp!.id)];
             realm.Add(clan);
-            foreach (var member in clan.memberSpace)
-                _clansByMember[member.userComp!.id] = clan;
-        }
+            foreach (var member in members)
+                _clansByMember[member] = clan;
+        });
     }
 
     public ServerClan? FindOf(Guid user) => _clansByMember.GetValueOrDefault(user);
@@ -110,19 +109,5 @@ public sealed class ClanKeeper
         // Saving comes before the rules of a tick.
         _savedTick = _realm.ticker.currentTick;
         _unsaved.Clear();
-    }
-
-    /// <summary>Null when the save cannot be read. It stays as it is, for a version that can.</summary>
-    private ServerClan? Load(VeskSpan state)
-    {
-        try
-        {
-            return ServerClan.Load(_realm, state);
-        }
-        catch (Exception e)
-        {
-            _realm.logger.LogException(e, "The save of a clan cannot be read, and stays as it is");
-            return null;
-        }
     }
 }

@@ -22,13 +22,10 @@ public sealed class Saves(Database database)
         return states is [var state] ? new VeskSpan(state) : default(VeskSpan?);
     }
 
-    public List<VeskSpan> ReadAll(SaveKind kind) =>
-        database.Query("SELECT state FROM saves WHERE kind = $1", row => (VeskSpan)row.GetFieldValue<byte[]>(0), (int)kind);
-
     /// <summary>Each state of the kind by itself. One that cannot be read is left out, and keeps nobody from playing.</summary>
     public void ReadEach(SaveKind kind, Action<VeskSpan> read)
     {
-        foreach (var state in ReadAll(kind))
+        foreach (var state in database.Query("SELECT state FROM saves WHERE kind = $1", row => row.GetFieldValue<byte[]>(0), (int)kind))
         {
             try
             {

@@ -153,14 +153,16 @@ public sealed class SaveTests
         Assert.That(File.ReadAllBytes(Directory.GetFiles(_folder, "server.db.damaged*").Single()), Is.EqualTo(bytes));
     }
 
-    /// <summary>Wherever it ends, and if a thing that somebody sells is in the game no longer.</summary>
+    /// <summary>Wherever it ends or nothing but zeros follow, and if a thing that somebody sells is in the game no longer.</summary>
     [Test]
     public void SaveThatCannotBeReadKeepsNobodyFromPlaying()
     {
         using var game = new SteppedGame(RealWorld.Create, folder: _folder);
         var (player, market, refs) = (game.AddPlayer("Wool"), game.server.market, RealWorld.Create());
+        var clan = default(ServerClan)!;
         game.Change(() =>
         {
+            clan = game.server.clans.Create(player.serverUser!, "Socks", "", ClanImage.First, ClanAccess.Public);
             game.server.leaderboards.AddPoints(player.serverUser!, board: 1, points: 200);
             market.offers.Renew();
             foreach (var seller in new[] { "Felt", "Linen" })
@@ -169,12 +171,14 @@ public sealed class SaveTests
         game.Run(ms: 3500);
 
         var lot = market.FindUnsold().Single(it => it.ownerName == "Felt").tradeId;
-        foreach (var (kind, id) in new[] { (SaveKind.Scores, player.account.id), (SaveKind.Offers, Guid.Empty), (SaveKind.Lot, lot) })
+        var saved = new[] { (SaveKind.Scores, player.account.id), (SaveKind.Offers, Guid.Empty), (SaveKind.Lot, lot), (SaveKind.Clan, clan.id) };
+        foreach (var (kind, id) in saved)
         {
             var save = game.saves.Read(kind, id)!.Value;
-            for (var length = 0; length < save.length; length++)
+            for (var i = 0; i < save.length * 2; i++)
             {
-                game.saves.Write(kind, id, new VeskSpan(save.bytes, save.offset, length));
+                var begin = save.AsSpan()[..(i / 2)].ToArray();
+                game.saves.Write(kind, id, i % 2 == 0 ? begin : [.. begin, .. new byte[save.length - begin.Length]]);
                 var server = new GameServer(refs, TarvexEnviroment.Production, game.timer, game.log, game.net, game.accounts, game.saves);
                 Assert.That(server.market.FindUnsold().Count(), Is.EqualTo(kind == SaveKind.Lot ? 1 : 2));
             }
