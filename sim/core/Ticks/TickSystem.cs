@@ -121,18 +121,23 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
 
     public void Cleanup() => Stop();
 
+    /// <summary>
+    /// A busy machine may read the first state together with those of the next seconds. All are shown at once, and the clock begins at the
+    /// newest one: set by the first, it would be late for much longer than that.
+    /// </summary>
     private void Begin(long now)
     {
         _ticker.tickTimeMs = now;
-        _ticker.realmTick = session.firstRecvdTick;
+        _ticker.realmTick = session.availableServerTick;
         _ticker.clientTick = _ticker.realmTick + _ticker.tickAhead;
-        _ticker.serverTick = _ticker.extrapTick = _ticker.realmTick;
+        _ticker.serverTick = _ticker.extrapTick = session.firstRecvdTick;
         _ticker.clientRestFrac = 0;
         _serverTicker.currentTick = _ticker.serverTick;
         _clientTicker.currentTick = _ticker.clientTick;
         _serverSystems.Startup();
         _clientSystems.Startup();
         _extrapSystems.Startup();
+        Follow(_ticker.realmTick - _ticker.tickDiff);
     }
 
     /// <summary>

@@ -40,6 +40,21 @@ public sealed class TickSystemTests
         Assert.That(runs, Is.EqualTo((3, 3, 4)));
     }
 
+    /// <summary>A busy machine reads the first state late, and the next ones with it.</summary>
+    [TestCase(1)]
+    [TestCase(10)]
+    [TestCase(60)]
+    public void ClockBeginsAtTheNewestState(int ticksLate)
+    {
+        var newest = 1000 + (uint)ticksLate;
+        Begin(serverTick: 1000, newest);
+        Assert.That((runs, ticker.clientTick), Is.EqualTo(((ticksLate, 0, 0), (Tick)(newest + 1))), "all is shown at once");
+
+        RunTo(100, newest + 1);
+        Assert.That(runs, Is.EqualTo((ticksLate + 1, 0, 1)));
+        Assert.That(_space.session.status, Is.EqualTo(SessionStatus.Online));
+    }
+
     /// <param name="lead">By how many ticks the newest state is ahead of the clock.</param>
     [TestCase(-3, 3, 0)]
     [TestCase(-3, 4, 1)]
@@ -113,14 +128,14 @@ public sealed class TickSystemTests
         Assert.That(_extrap.count - before, Is.EqualTo(3));
     }
 
-    private void Begin(uint serverTick)
+    private void Begin(uint serverTick, uint? newestServerTick = null)
     {
         _space.session.status = SessionStatus.Offline;
         _ticks.Execute();
         _ticks.Startup();
         _space.session.status = SessionStatus.Online;
         _space.session.firstRecvdTick = (Tick)serverTick;
-        RunTo(0, serverTick);
+        RunTo(0, newestServerTick ?? serverTick);
     }
 
     private void RunTo(long ms, uint newestServerTick)
