@@ -6,10 +6,12 @@ public sealed class PredictionTests
     private const int TickCount = 1000;
 
     /// <summary>The client is right about each step of its own agent, long before the server can tell.</summary>
-    /// <param name="busyMs">So long the client is too busy to read the first state: its clock then starts late.</param>
-    [TestCase(0)]
-    [TestCase(500)]
-    public void FightGoesTheSameWayOnBothSides(int busyMs)
+    /// <param name="busyMs">So long the client is too busy to read the first state.</param>
+    /// <param name="lateMs">By so much the first state is slower than the later ones.</param>
+    [TestCase(0, 0)]
+    [TestCase(500, 0)]
+    [TestCase(0, 500)]
+    public void FightGoesTheSameWayOnBothSides(int busyMs, int lateMs)
     {
         using var game = new SteppedGame(RealWorld.Create);
         (game.net.minDelayMs, game.net.maxDelayMs) = (100, 100);
@@ -26,11 +28,7 @@ public sealed class PredictionTests
         var rifle = new InventoryStack(refs.itemInfoSpace.FindByIdent("rifle_3")!.id, 1).WithDefaults(refs);
         game.Change(() => user.equipmentComp!.slots[0].Set(rifle));
         game.Run(ms: 500);
-        player.core.RestartConnection();
-        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Syncing);
-        for (var endMs = game.timer.realtimeMs + busyMs; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
-            game.server.Update();
-        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null);
+        Reconnect(game, player, busyMs, lateMs);
 
         var (predicted, actual) = (new List<FixedPoint> { player.position }, new List<FixedPoint> { player.position });
         for (var endMs = game.timer.realtimeMs + TickCount * 100; game.timer.realtimeMs < endMs;)
@@ -164,11 +162,7 @@ public sealed class PredictionTests
         for (var round = 0; round < 10; round++)
         {
             game.Change(() => equipment[2].Set(equipment[2].stack.WithCount(5)));
-            player.core.RestartConnection();
-            game.RunUntil(() => player.core.sessionStatus == SessionStatus.Syncing);
-            for (var endMs = game.timer.realtimeMs + 1000; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
-                game.server.Update();
-            game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null);
+            Reconnect(game, player, busyMs: 0, lateMs: 1000);
             game.Run(ms: 100 * round);
 
             while (player.agent!.GetActivity() != ActivityType.Attack)
@@ -284,6 +278,20 @@ public sealed class PredictionTests
         });
         game.Run(ms: 1000);
         return equipment;
+    }
+
+    /// <summary>The first state sets the client's clock. If the later ones are quicker, it is late from then on, and has to be set.</summary>
+    private static void Reconnect(SteppedGame game, SteppedClient player, int busyMs, int lateMs)
+    {
+        var delayMs = game.net.minDelayMs;
+        game.net.minDelayMs = game.net.maxDelayMs = delayMs + lateMs;
+        player.core.RestartConnection();
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Syncing);
+        for (var endMs = game.timer.realtimeMs + busyMs; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
+            game.server.Update();
+        game.RunUntil(() => player.core.sessionStatus == SessionStatus.Online && player.agent is not null);
+        game.net.minDelayMs = game.net.maxDelayMs = delayMs;
+        game.Run(lateMs);
     }
 
     /// <summary>One frame of the client is late, so that the server is ahead of it.</summary>
