@@ -36,7 +36,9 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
             _asked[place] = (thing, begin, activity);
     }
 
-    public bool CanStart(ActivityType activity) => world.myAgent.CanStartActivity(activity) == AgentExtensions.CanStartActivityResult.Ok;
+    /// <summary>Nothing in the tick of a charm: that takes no time itself, and what begins would take the place of its wish.</summary>
+    public bool CanStart(ActivityType activity) => intent.actionComp is not { type: ActionIntentType.Charm }
+        && world.myAgent.CanStartActivity(activity) == AgentExtensions.CanStartActivityResult.Ok;
 
     public void Execute()
     {

@@ -68,6 +68,29 @@ public sealed class AskingTests : PlayerTests
         Assert.That(agent.GetActivity(), Is.EqualTo(ActivityType.ConsumeBandage));
     }
 
+    [TestCase("reload", ActivityType.Reload)]
+    [TestCase("bandages", ActivityType.ConsumeBandage)]
+    [TestCase("another feeling", ActivityType.EmoteDance1)]
+    public void ACharmIsNotLostWhenSomethingElseBeginsInTheSameTick(string other, ActivityType activity)
+    {
+        EnterFarm();
+        Prepare("bandages");
+        if (other == "another feeling")
+        {
+            _game.flow.intent.SetEmote(ActivityType.EmoteHi);
+            Click(view.emotePanel.toggleButton);
+            _game.Run(ms: 300);
+        }
+
+        ClickInOneFrame(view.charmButton, other switch
+        {
+            "reload" => view.reloadButton,
+            "bandages" => view.quickSlot2Button,
+            _ => view.emotePanel.emoteButtons[3],
+        });
+        Assert.That((agent.charmEffectComp is not null, agent.GetActivity()), Is.EqualTo((true, activity)));
+    }
+
     [TestCase("landmine")]
     [TestCase("confetti")]
     public void WhatOneClicksOnTwiceIsUsedOnce(string item)
