@@ -171,22 +171,15 @@ public sealed class LocalCredentialsStorage
 
     private void Read(TimeSpan? patience = null)
     {
-        try
-        {
-            var found = Read(_path, patience);
-            var isDamaged = !found.isSound;
-            if (isDamaged && File.Exists(_copyPath) && Read(_copyPath, patience) is { isSound: true } copy)
-                found = copy;
+        var found = Read(_path, patience);
+        var isDamaged = !found.isSound;
+        if (isDamaged && File.Exists(_copyPath) && Read(_copyPath, patience) is { isSound: true } copy)
+            found = copy;
 
-            _asideEntries = Read(_asidePath, patience).entries;
-            (_credsEntries, _currentRegion, isRead) = (found.entries, found.region, true);
-            if (isDamaged && found.isSound)
-                Save();
-        }
-        catch (Exception problem) when (IsKeptFromUs(problem))
-        {
-            throw new UnreadAccountException(problem.Message);
-        }
+        _asideEntries = Read(_asidePath, patience).entries;
+        (_credsEntries, _currentRegion, isRead) = (found.entries, found.region, true);
+        if (isDamaged && found.isSound)
+            Save();
     }
 
     /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
@@ -202,16 +195,18 @@ public sealed class LocalCredentialsStorage
             Read(stream, entries, ref region);
             return stream.bytesLeft == 0 ? (entries, region, true) : throw new InvalidDataException("it goes on after its end");
         }
-        catch (Exception problem) when (!IsKeptFromUs(problem))
+        catch (Exception problem) when (HeldFile.IsHeld(problem) || problem is UnauthorizedAccessException)
+        {
+            // Says nothing about what is in it.
+            throw new UnreadAccountException(path, problem.Message);
+        }
+        catch (Exception problem)
         {
             _logger.LogError($"{path} is damaged, and kept as {path}.damaged: {problem.Message}");
             TryKeep(path);
             return (entries, region, false);
         }
     }
-
-    /// <summary>Says nothing about what is in the file.</summary>
-    private static bool IsKeptFromUs(Exception problem) => HeldFile.IsHeld(problem) || problem is UnauthorizedAccessException;
 
     private static void Read(VeskReadStream stream, Dictionary<string, CredsEntry> entries, ref string currentRegion)
     {

@@ -243,8 +243,8 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
             case AccountInUseException:
                 staysHere = await _pf.ShowServerConflict(hasOthers);
                 break;
-            case UnreadAccountException:
-                await _pf.ShowUnreadAccount(_creds.path);
+            case UnreadAccountException unread:
+                await _pf.ShowUnreadAccount(unread.file);
                 break;
             case UnknownAccountException:
                 var beginsAnew = await _pf.ShowUnknownAccount(hasOthers);

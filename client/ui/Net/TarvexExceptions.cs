@@ -18,7 +18,10 @@ public sealed class ChecksumException() : TarvexException("Checksum does not mat
 public sealed class UnknownAccountException() : TarvexException("The server does not know the account");
 
 /// <summary>The account is on this device, but nobody may look at it: another program holds its file, or it is another login's.</summary>
-public sealed class UnreadAccountException(string reason) : TarvexException($"The account cannot be read: {reason}");
+public sealed class UnreadAccountException(string file, string reason) : TarvexException($"The account cannot be read: {reason}")
+{
+    public string file { get; } = file;
+}
 
 /// <summary>Another device plays with the account.</summary>
 public sealed class AccountInUseException() : TarvexException("The account plays on another device");

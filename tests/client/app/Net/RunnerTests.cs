@@ -183,20 +183,31 @@ public sealed class RunnerTests : IDisposable
         Assert.That(aside.AsSpan().IndexOf(lost.ToByteArray()), Is.GreaterThan(0));
     }
 
-    [Test]
-    public void AccountThatAnotherProgramHoldsIsPlayedOnceItIsFree()
+    /// <summary>The player reads which file to free.</summary>
+    [TestCase("creds.bin")]
+    [TestCase("creds.copy.bin")]
+    [TestCase("creds.aside.bin")]
+    public void AccountThatAnotherProgramHoldsIsPlayedOnceItIsFree(string held)
     {
-        var account = _game.server.accounts.Create();
-        _game.runner.creds.Set(Regions.Europe, account.id, account.secret.ToArray());
+        var (account, creds) = (_game.server.accounts.Create(), _game.runner.creds);
+        creds.Set(Regions.Asia, Guid.NewGuid(), new byte[16]);
+        creds.DeleteCurrent();
+        creds.Set(Regions.Europe, account.id, account.secret.ToArray());
+
+        // Nobody needs the copy of a sound file.
+        if (held == "creds.copy.bin")
+            File.WriteAllBytes(creds.path, []);
+        var file = Path.Combine(Deployment.current.dataFolder, held);
         TarvexRunnerSystem runner;
-        using (new FileStream(_game.runner.creds.path, FileMode.Open, FileAccess.Read, FileShare.None))
+        using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             var flow = _game.flow;
             runner = new TarvexRunnerSystem(flow, _game.core, flow.popupFactory, flow.platform, _game, _game.log, flow.tracker, flow.delayer);
             flow.StartFrames();
             runner.Start();
             RunUntil(() => _game.message is not null);
-            Assert.That((_game.message!.title, _game.logins), Is.EqualTo((Lang.Tr(Terms.UiAccountUnread), 0)));
+            Assert.That((_game.message!.title, _game.message.msg, _game.logins),
+                Is.EqualTo((Lang.Tr(Terms.UiAccountUnread), Lang.Tr(Terms.UiAccountUnreadText, file), 0)));
         }
 
         _game.Press(_game.message!.okButton);
