@@ -61,6 +61,7 @@ public static class ServerProgram
         }
 
         using var renewal = new Timer(_ => certificate?.Renew(), state: null, RenewalPause, RenewalPause);
+        _ = Task.Run(() => HttpServices.AskFirst(accountPort));
         _ = EndWithParent();
 
         while (!ending.IsCancellationRequested)

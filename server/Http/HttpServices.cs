@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -71,6 +72,17 @@ public sealed class HttpServices(
         var local = new Uri(_app.Urls.First()).Port;
         ServerFolder.WritePort(options.data, local, options.parent is null ? 0 : Environment.ProcessId);
         return local;
+    }
+
+    /// <summary>
+    /// .NET reads some of its files only for the first request and the first secret. Until somebody logs in, an update of the system may have taken
+    /// them away, and nobody would get in any more.
+    /// </summary>
+    public static async Task AskFirst(int port)
+    {
+        RandomNumberGenerator.GetBytes(1);
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        await client.PostAsync($"http://127.0.0.1:{port}", new ByteArrayContent([0]));
     }
 
     public async ValueTask DisposeAsync()
