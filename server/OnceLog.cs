@@ -12,7 +12,7 @@ public sealed class OnceLog(IQzLogger logger, ITimer timer) : IQzLogger
 
     private readonly HashSet<string> _written = [];
     private readonly Dictionary<string, int> _kinds = [];
-    private long _forgetMs;
+    private long _sinceMs;
 
     public void Log(string message)
     {
@@ -28,11 +28,12 @@ public sealed class OnceLog(IQzLogger logger, ITimer timer) : IQzLogger
 
     private bool IsNew(string message)
     {
-        if (timer.realtimeMs >= _forgetMs)
+        // Also after a clock that was ahead is set back.
+        if (Math.Abs(timer.realtimeMs - _sinceMs) >= MemoryMs)
         {
             _written.Clear();
             _kinds.Clear();
-            _forgetMs = timer.realtimeMs + MemoryMs;
+            _sinceMs = timer.realtimeMs;
         }
 
         if (!_written.Add(message))
