@@ -103,11 +103,76 @@ public sealed class SaveTests
         }
     }
 
+    /// <summary>Saving comes before the rules of a tick. What these change belongs to the next save, also if nothing happens any more.</summary>
+    [Test]
+    public void WhatHappensRightAfterASaveIsInTheNextOne()
+    {
+        using var game = new SteppedGame(RealWorld.Create, folder: _folder);
+        var player = game.AddPlayer("Wool");
+        var chestInfo = game.server.realm.refs.buildingInfoSpace.FindByIdent("home_chest_1")!;
+        player.GoHome(game);
+        game.Change(() => player.serverAgent!.space.CreateBuilding(chestInfo, 1, 1, 0));
+
+        // From now on, his agent at home has the same number after each start.
+        game.RestartServer();
+        game.Change(() =>
+        {
+            var user = player.serverUser!;
+            user.SkipStory();
+            user.perkSpace.EnsureEntity(1).SetPoints(3);
+            user.entity.SetGrowth(player.core.refs.levelInfo[10]!.level!.xp, 10).SetMoney(500, 0).AddDiaryExp(10_000, user.eventSpace);
+            user.buildingSpace.EnsureEntity(chestInfo.id).AddBuilt(1).AddBought(2);
+            FindChest().SetWorkbench(player.core.refs.craftInfo.FindByIdent("bat_0")!.id, user.entity.currentTick + 2000, 3);
+        });
+        game.Wait(player.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        game.Run(ms: 3500);
+
+        game.Change(() => player.serverUser!.AddToInbox(Tuft, 1));
+        game.Run(ms: 200);
+        game.RunUntil(() => (uint)game.server.realm.ticker.currentTick % TimeExtensions.InTicks(seconds: 3) == 0);
+        player.serverUser!.AddToInbox(Tuft, 5);
+        player.serverUser!.clan!.buildingSpace.EnsureEntity(chestInfo.id).AddBuilt(1);
+        FindChest().inventoryComp!.slots[0].Set(new InventoryStack(Tuft, 7));
+
+        var all = Dump();
+        game.Run(ms: 3500);
+        game.RestartServer(isKill: true);
+        Assert.That(Dump(), Is.EqualTo(all));
+
+        FieldEntity FindChest() => player.serverAgent!.space.entities.Single(thing => thing.buildingComp?.infoId == chestInfo.id);
+
+        string Dump()
+        {
+            var (user, clan, stream) = (player.serverUser!, player.serverUser!.clan!, new VeskJsonWriteStream(65536));
+            stream.BeginList();
+            foreach (var (_, space) in user.kept.all)
+                stream.WriteSpace(space);
+            stream.WriteEntity(clan.entity);
+            stream.WriteSpace(clan.memberSpace);
+            stream.WriteSpace(clan.buildingSpace);
+            stream.WriteEntity(FindChest());
+            stream.End();
+            return stream.ToString();
+        }
+    }
+
+    [Test]
+    public void WhoHasPlayedIsNeverForgotten()
+    {
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        game.Remove(player);
+        game.RestartServer();
+        game.timer.realtimeMs += (long)TimeSpan.FromDays(100).TotalMilliseconds;
+        game.accounts.RemoveUnused();
+        Assert.That(game.accounts.Find(player.account.id), Is.Not.Null);
+    }
+
     [Test]
     public void FullDiskCostsNothing()
     {
         using var game = new SteppedGame(folder: _folder);
-        var player = game.AddPlayer("Wool");
+        var (player, leaver) = (game.AddPlayer("Wool"), game.AddPlayer("Felt"));
         game.Run(ms: 3500);
 
         game.database.Execute("PRAGMA max_page_count = 1");
@@ -115,7 +180,9 @@ public sealed class SaveTests
         {
             for (var i = 0; i < 2000; i++)
                 player.serverUser!.AddToInbox(Tuft, 1);
+            leaver.serverUser!.AddToInbox(Tuft, 7);
         });
+        game.Remove(leaver);
         game.RunUntil(() => IsTold(works: false));
         game.Run(ms: 70000);
         Assert.That(game.log.errors.Single(), Does.Contain("Nothing can be saved").And.Contain("full"), "the first cause, once");
@@ -125,6 +192,9 @@ public sealed class SaveTests
         game.RunUntil(() => IsTold(works: true));
         game.RestartServer(isKill: true);
         Assert.That(player.serverUser!.inboxSpace.entities.Sum(entry => entry.itemComp!.count), Is.EqualTo(2000));
+        leaver = game.AddClient(leaver.account);
+        game.RunUntil(() => leaver.core.sessionStatus == SessionStatus.Online);
+        Assert.That(leaver.serverUser!.inboxSpace.entities.Select(entry => entry.itemComp!.count), Is.EqualTo(new[] { 7 }), "though he left meanwhile");
 
         bool IsTold(bool works) => player.core.world.events.Any(happened => happened.saving?.works == works);
     }

@@ -107,6 +107,14 @@ public sealed class SessionTests
         var found = player.core.world.GetCurrentFieldSpace()!.Single(it => it.building?.infoId == chest.buildingComp!.infoId);
         var stack = found.inventory!.slots[1].stack;
         Assert.That((found.placement!.r, stack.itemId, stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
+
+        // What is taken down leaves nothing behind that has changed.
+        game.Run(ms: 4000);
+        game.Change(() => player.serverAgent!.space.GetEntity(found.id)!.Destroy());
+        game.Run(ms: 4000);
+        game.RestartServer(isKill: true);
+        Assert.That(player.core.world.GetCurrentFieldSpace()!.Select(it => it.building?.infoId), Has.None.EqualTo(chest.buildingComp!.infoId),
+            "it was taken down");
     }
 
     /// <param name="speed">The second is that of good boots.</param>
@@ -250,12 +258,14 @@ public sealed class SessionTests
         game.Change(() =>
         {
             var it = player.serverUser!;
-            it.entity.SetNameChangeTimer(it.entity.currentTick + 100).SetGrowth(20000, 12).SetMoney(500, 0);
+            it.entity.SetNameChangeTimer(it.entity.currentTick + 100).SetGrowth(20000, 12).SetMoney(500, 100);
             game.server.leaderboards.AddPoints(it, board: 1, points: 20);
             game.server.market.Add(it.id, "Wool", 0, new InventoryStack(1, 10), bollars: 1);
             new TradeService(game.server.realm, game.accounts, game.server.market).Execute();
         });
         game.Wait(player.core.ops.CreateClan("Socks", "", ClanImage.First, ClanAccess.Public));
+        game.Wait(player.core.ops.TakeDailyBonus());
+        game.Wait(player.core.ops.Buy(player.core.refs.bankInfo.FindByIdent("oxv.chachings_subscription_7days")!.id));
         game.Run(ms: 1000);
         game.Wait(player.core.ops.SendMessage(ChatType.Clan, "Is it next year already?"));
         game.Run(ms: 5000);
@@ -271,6 +281,10 @@ public sealed class SessionTests
 
         var (user, tomorrow) = (player.serverUser!, player.serverUser!.entity.currentTick + TimeExtensions.InTicks(days: 1));
         Assert.That(user.entity.nameChangeTimerComp!.nextTick, Is.LessThanOrEqualTo(tomorrow));
+        Assert.That(user.entity.dailyBonusUpdateComp!.nextTick, Is.LessThanOrEqualTo(tomorrow));
+        Assert.That(user.entity.tradeComp!.dayUpdateTick, Is.LessThanOrEqualTo(tomorrow));
+        Assert.That(user.bankSpace.entities.Max(state => state.subscriptionComp?.nextAwardTick), Is.LessThanOrEqualTo(tomorrow));
+        Assert.That(user.bankSpace.entities.Max(state => state.accountComp?.lastAwardedTick), Is.LessThanOrEqualTo(tomorrow));
         Assert.That(user.shopSpace.entities.Select(shop => shop.updateComp!.nextTick), Is.Not.Empty.And.All.LessThanOrEqualTo(tomorrow));
 
         var market = game.server.market;
