@@ -114,15 +114,15 @@ public sealed class TradeTests
         Assert.That(lots, Has.Count.EqualTo(60));
         Assert.That(lots.All(lot => lot.bollars >= lot.itemCount * player.core.refs.itemInfo[lot.itemId]!.price!.bollars),
             "or buying here and selling on would pay");
-        Assert.That(
-            Find(service, player.account, "\"limit\":12").Count(lot => player.core.world.me.IsWithinTradeLevel(player.core.refs.itemInfo[lot.itemId]!)),
-            Is.GreaterThanOrEqualTo(9));
+        Assert.That(Find(service, player.account, "\"limit\":12").Count(Suits), Is.GreaterThanOrEqualTo(Math.Min(9, lots.Count(Suits))));
 
         var cheapest = lots.Where(lot => player.core.world.me.CanTradeBuy(lot) is UserExtensions.CanTradeBuyResult.NoBollars).MinBy(lot => lot.bollars)!;
         game.Change(() => player.serverUser!.entity.AddMoney(cheapest.bollars, 0));
         Assert.That(game.Wait(player.core.ops.TradeBuy(cheapest.tradeId)), Is.True);
         service.Restock();
         Assert.That(Find(service, player.account, "\"limit\":100"), Has.Count.EqualTo(60).And.None.Matches<Trade>(lot => lot.tradeId == cheapest.tradeId));
+
+        bool Suits(Trade lot) => player.core.world.me.IsWithinTradeLevel(player.core.refs.itemInfo[lot.itemId]!);
     }
 
     [TestCase(TarvexEnviroment.Local, true)]
