@@ -40,11 +40,41 @@ public sealed class BankTests
         Assert.That(Buy("oxv.bollars_6"), Is.Zero, "too dear");
         Assert.That(Buy("oxv.chachings_1"), Is.Zero, "nobody sells it");
         AssertMoney(9000, 428);
+
+        Assert.That(Buy("oxv.vault"), Is.Not.Zero);
+        Assert.That(user.buildingSpace[game.server.realm.refs.buildingInfoSpace.FindByIdent("home_vault_1")!.id]?.boughtCountComp?.val, Is.EqualTo(1));
+        var order = Buy("comp_tailor");
+        Assert.That(user.inboxSpace.entities.Where(entry => entry.orderComp!.orderId == order).Select(entry => entry.itemComp!.count),
+            Is.EqualTo(new[] { 50, 20, 10, 5 }));
+        AssertMoney(9000, 428 - 8 - 13);
         Assert.That(game.errors, Is.Empty);
 
         uint Buy(string ident) => game.Wait(player.core.ops.Buy(game.server.realm.refs.bankInfo.FindByIdent(ident)!.id));
         void AssertMoney(uint bollars, uint chachings) =>
             Assert.That((user.entity.moneyComp!.bollars, user.entity.moneyComp.chaching), Is.EqualTo((bollars, chachings)));
+    }
+
+    [Test]
+    public void ASubscriptionPaysForEachOfItsDaysAlsoLater()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        var subscription = player.core.refs.bankInfo.FindByIdent("oxv.chachings_subscription_7days")!.id;
+        game.Change(() => player.serverUser!.entity.SetMoney(0, 100));
+        Assert.That((Buy(), Buy()), Is.EqualTo((true, false)), "one at a time");
+
+        foreach (var (hours, days) in new[] { (0, 1), (36, 1), (12, 1), (1000, 4) })
+        {
+            game.timer.realtimeMs += hours * 3_600_000L;
+            game.RestartServer();
+            Assert.That((Take(), Take()), Is.EqualTo((6 * days, 0)), $"after {hours} hours more");
+        }
+
+        Assert.That(player.serverUser!.entity.moneyComp!.chaching, Is.EqualTo(100 - 40 + 3 + 7 * 6));
+        Assert.That(Buy(), Is.True, "the first is over");
+
+        bool Buy() => game.Wait(player.core.ops.Buy(subscription)) > 0;
+        uint Take() => game.Wait(player.core.ops.TakeChachingsFromBankSubscription(subscription));
     }
 
     [Test]

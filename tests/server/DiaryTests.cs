@@ -33,11 +33,13 @@ public sealed class DiaryTests
         Assert.That(game.Wait(ops.TakeAllDiaryRewards()), Has.Count.EqualTo(4 + 5));
         Assert.That(player.core.world.me.CanTakeRewardsCount(player.core.world.diaryRewardSpace), Is.Zero);
 
-        // What is not taken when the season ends arrives by itself.
-        game.Change(() => user.entity.AddDiaryExp(7000, user.eventSpace));
-        game.Run(ms: 300);
+        // What is not taken when the season ends arrives by itself, also if it was earned in the last moment.
         var (waiting, bollars) = (user.inboxSpace.count, user.entity.moneyComp.bollars);
-        game.Change(() => user.entity.diaryComp!.startTick -= TimeExtensions.InTicks(days: 14));
+        game.Change(() =>
+        {
+            user.entity.AddDiaryExp(7000, user.eventSpace);
+            user.entity.diaryComp!.startTick -= TimeExtensions.InTicks(days: 14);
+        });
         game.Run(ms: 300);
         Assert.That((user.inboxSpace.count - waiting, user.entity.moneyComp.bollars - bollars), Is.EqualTo((1, 400)));
         Assert.That((diary.exp, diary.isPaid, diary.awardedLevel, diary.isWelcomePopupShown),

@@ -223,18 +223,15 @@ public sealed class MatchTests
             _game.server.leaderboards.AddPoints(_felt.serverUser!, 1, 500);
             _game.server.leaderboards.AddPoints(linen.serverUser!, 1, 100);
         });
-        _game.Run(ms: 200);
+        _game.RestartServer();
+        Assert.That((uint?)GetBoard(_wool)["me"]?["score"], Is.EqualTo(200), "boards outlive the server");
         Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(1)), Is.Zero);
         Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(1)), Is.Zero);
         Assert.That(_game.Wait(_wool.core.ops.TakeLeaderboardPersonalReward(2)), Is.Zero, "for 700 points");
         Assert.That(_wool.core.world.me.money!.chaching, Is.EqualTo(10), "once");
         Assert.That(_wool.core.world.me.GetLeaderboardPersonalRewardStatus(1), Is.EqualTo(LeaderboardPersonalRewardStatus.Taken));
 
-        var week = _wool.core.world.me.leaderboard!.groupId;
-        var (weeks, now) = (_game.server.realm.refs.leaderboardGroupInfoSpace, _game.server.realm.ticker.currentTick);
-        weeks.GetEntity(week)!.SetSchedule(Tick.Zero, now);
-        weeks.GetEntity(week + 1)!.SetSchedule(now, Tick.MaxValue);
-        _game.RunUntil(() => _wool.core.world.me.leaderboard!.groupId == week + 1);
+        var week = EndWeek();
         var me = _wool.core.world.me;
         Assert.That((me.GetLeaderboardsTotalPoints(), me.leaderboardReward!.groupId), Is.EqualTo((0, week)));
         Assert.That(me.leaderboardReward.places, Is.EqualTo(new[] { 2, 0, 0 }), "nobody is the best alone");
@@ -252,6 +249,28 @@ public sealed class MatchTests
         var ribbon = worn.itemId;
         _game.Change(() => _wool.serverUser.Give(ribbon - 1, 1));
         Assert.That((worn.itemId, _wool.serverUser.inboxSpace.count), Is.EqualTo((ribbon, 0)));
+    }
+
+    [Test]
+    public void PrizesThatNobodyHasFetchedArriveWithThoseOfTheNextWeek()
+    {
+        _game.AddPlayer("Linen");
+        Win();
+        var me = _wool.core.world.me;
+        var (prize, before) = (me.GetLeaderboardReward(0)!.stacks.Single(stack => stack.itemId == Chachings).count, me.money!.chaching);
+        Win();
+        Assert.That(me.money.chaching - before, Is.EqualTo(prize));
+        Assert.That((me.leaderboardReward!.places[0], me.leaderboardBadge!.count), Is.EqualTo((1, 2)));
+
+        void Win()
+        {
+            _game.Change(() =>
+            {
+                foreach (var user in _game.server.realm.users)
+                    _game.server.leaderboards.AddPoints(user, 1, user == _wool.serverUser ? 50u : 20u);
+            });
+            EndWeek();
+        }
     }
 
     [TestCase(1u, 50u, "match_1_first")]
@@ -290,6 +309,17 @@ public sealed class MatchTests
         else
             client.Stop();
         return client.core.world.me.location is null;
+    }
+
+    /// <summary>The number of the week that is over.</summary>
+    private uint EndWeek()
+    {
+        var week = _wool.core.world.me.leaderboard!.groupId;
+        var (weeks, now) = (_game.server.realm.refs.leaderboardGroupInfoSpace, _game.server.realm.ticker.currentTick);
+        weeks.GetEntity(week)!.SetSchedule(Tick.Zero, now);
+        weeks.GetEntity(week + 1)!.SetSchedule(now, Tick.MaxValue);
+        _game.RunUntil(() => _wool.core.world.me.leaderboard!.groupId == week + 1);
+        return week;
     }
 
     private JsonNode GetBoard(SteppedClient client)

@@ -56,6 +56,8 @@ public sealed class PlayerTests
             game.Wait(other.core.ops.CreatePlayer("Felt", Gender.Female, (byte)face, (byte)skin, (byte)wool, (byte)hair, perk: 11)),
         ];
         Assert.That(answers, Is.All.EqualTo(exists));
+        var look = player.serverUser!.entity.lookComp!;
+        Assert.That((look.face, look.skinColor, look.woolColor, look.hairColor), Is.EqualTo(exists ? (face, skin, wool, hair) : (0, 0, 0, 0)));
     }
 
     [Test]
@@ -107,6 +109,25 @@ public sealed class PlayerTests
         game.Run(ms: 200);
         Assert.That((user.inventoryComp!.slots.Count, user.inventoryComp.slots.Count(slot => !slot.isEmpty)),
             Is.EqualTo(comesOff ? (10, carried + 2) : (20, carried)));
+    }
+
+    [Test]
+    public void SortingAPageOfAChestLosesNothing()
+    {
+        const uint tuft = 1;
+        const uint bollars = 51;
+        using var game = new SteppedGame();
+        var player = game.AddPlayer("Wool");
+        FieldEntity chest = null!;
+        game.Change(() =>
+        {
+            chest = player.serverAgent!.space.CreateEntity().SetBuilding(1).SetInventorySize(5)
+                .SetPlacement(player.serverPosition.x, player.serverPosition.y, 0);
+            foreach (var (slot, item, count) in new[] { (0, bollars, 6u), (1, bollars, 5u), (3, tuft, 3u), (4, tuft, 4u) })
+                chest.inventoryComp!.slots[slot].Set(new InventoryStack(item, count));
+        });
+        Assert.That(game.Wait(player.core.ops.SortInventoryItems(chest.id, InventoryStacksOrderFilter.Ascending, 1, 4)), Is.True);
+        Assert.That(chest.inventoryComp!.slots.Select(slot => slot.count), Is.EqualTo(new[] { 6, 3, 4, 5, 0 }));
     }
 
     [Test]
@@ -346,6 +367,32 @@ public sealed class PlayerTests
         game.Change(() => player.serverUser!.perkSpace[chosen]!.SetPoints(0));
         game.RestartServer();
         Assert.That(player.serverUser!.perkSpace.GetPoints(chosen), Is.EqualTo(5), "those who were given none get them now");
+    }
+
+    [Test]
+    public void ABookTeachesAPerkWhichGrowsWhereItIsEquipped()
+    {
+        const uint melee = 1;
+        using var game = new SteppedGame(RealWorld.Create);
+        var player = game.AddPlayer("Wool");
+        player.SkipStory();
+        player.GoHome(game);
+        var (ops, me, user) = (player.core.ops, player.core.world.me, player.serverUser!);
+        game.Change(() =>
+        {
+            user.perkSpace.EnsureEntity(melee).SetPoints(20);
+            user.entity.inventoryComp!.slots[0].Set(new InventoryStack(user.realm.refs.itemInfoSpace.FindByIdent("book_melee_5")!.id, 1));
+        });
+        game.Run(ms: 200);
+        ops.ConsumeItem(me.inventory!.slots[0]);
+        game.Run(ms: 200);
+
+        Assert.That((LevelUp(), game.Wait(ops.PerkEquip(1, melee)), GetBonus()), Is.EqualTo((true, true, 8)));
+        Assert.That((LevelUp(), LevelUp(), GetBonus()), Is.EqualTo((true, false, 16)), "25 points are two levels");
+        Assert.That((game.Wait(ops.PerkUnequip(1)), GetBonus()), Is.EqualTo((true, 0)));
+
+        bool LevelUp() => game.Wait(ops.PerkLevelUp(melee));
+        int GetBonus() => me.GetPerkValue(PerkBonusKind.Melee);
     }
 
     [Test]

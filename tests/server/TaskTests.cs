@@ -42,6 +42,24 @@ public sealed class TaskTests
             [.. _player.core.world.tasks.Where(task => task.daily is not null && task.IsActive()).Select(task => task.GetInfo()!)];
     }
 
+    [Test]
+    public void EachDayOfAWeekBringsAPresent()
+    {
+        var presents = new List<uint>();
+        for (var day = 0; day < 8; day++)
+        {
+            var before = user.entity.moneyComp!.chaching;
+            Assert.That((Take(), Take()), Is.EqualTo((true, false)), "once");
+            presents.Add(user.entity.moneyComp.chaching - before);
+            _game.Change(() => user.entity.dailyBonusUpdateComp!.nextTick = user.entity.currentTick);
+            _game.Run(ms: 200);
+        }
+
+        Assert.That(presents, Is.EqualTo(new[] { 5, 5, 10, 10, 15, 15, 30, 5 }));
+
+        bool Take() => _game.Wait(_player.core.ops.TakeDailyBonus());
+    }
+
     [TestCase(1, true)]
     [TestCase(11, false, Description = "it is over")]
     public void AnEventWaitsOnlyWhileItLasts(int awayMinutes, bool isThere)
@@ -126,7 +144,8 @@ public sealed class TaskTests
     [TestCase(100u, 12u, 625u, 250u)]
     [TestCase(100u, 20u, 1500u, 500u)]
     [TestCase(54u, 20u, 1800u, 650u, Description = "the story pays everybody the same")]
-    public void WorkOfADayPaysByTheLevel(uint task, uint level, uint experience, uint bollars)
+    [TestCase(108u, 11u, 750u, 375u, 10u, Description = "a hard one")]
+    public void WorkOfADayPaysByTheLevel(uint task, uint level, uint experience, uint bollars, uint chachings = 0)
     {
         _game.Change(() =>
         {
@@ -135,7 +154,9 @@ public sealed class TaskTests
         });
         var before = user.entity.growthComp!.xp;
         Assert.That(_game.Wait(_player.core.ops.TakeReward(task)), Is.True);
-        Assert.That((user.entity.growthComp.xp - before, user.entity.moneyComp!.bollars), Is.EqualTo((experience, bollars)));
+        Assert.That((user.entity.growthComp.xp - before, user.entity.moneyComp!.bollars, user.entity.moneyComp.chaching),
+            Is.EqualTo((experience, bollars, chachings)));
+        Assert.That(user.entity.diaryComp!.exp, Is.EqualTo(user.realm.refs.taskInfo[task]!.diaryExperience?.val ?? 0));
     }
 
     [TestCase(GoalKind.WeaponDoubleDamage, 40u)]

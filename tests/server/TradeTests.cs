@@ -36,12 +36,70 @@ public sealed class TradeTests
         game.RestartServer(isKill: true);
         Assert.That(game.Wait(seller.core.ops.TradeFinish(lot.tradeId, cancel: false)), Is.True);
         Assert.That(game.Wait(seller.core.ops.TradeFinish(lot.tradeId, cancel: false)), Is.False);
+        game.Run(ms: 4000);
+        game.RestartServer(isKill: true);
+        Assert.That(game.Wait(seller.core.ops.TradeFinish(lot.tradeId, cancel: false)), Is.False, "nobody is paid twice");
 
         var fee = game.server.realm.refs.tradeLevelInfo[1]!.settings!.feePercent;
         Assert.That(seller.serverUser!.entity.moneyComp!.bollars, Is.EqualTo(50 * (100 - fee) / 100));
         Assert.That(buyer.serverUser!.entity.moneyComp!.bollars, Is.EqualTo(50));
         Assert.That(buyer.serverUser.entity.inventoryComp!.GetItemCount(Tuft), Is.EqualTo(10));
         Assert.That(game.errors, Is.Empty);
+    }
+
+    [Test]
+    public void WhatNobodyBuysComesBackAndMayBeOfferedAgainTomorrow()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var seller = AddTrader(game, "Wool");
+        var (user, ops) = (seller.serverUser!, seller.core.ops);
+        var pistol = new InventoryStack(user.realm.refs.itemInfoSpace.FindByIdent("pistol_1")!.id, 1).WithDefaults(user.realm.refs);
+        Assert.That((Offer(), Offer(), Offer()), Is.EqualTo((true, true, false)), "two a day");
+
+        foreach (var lot in game.server.market.FindOf(user.id).ToList())
+            Assert.That((TakeBack(lot), TakeBack(lot)), Is.EqualTo((true, false)), "once");
+        Assert.That(user.entity.inventoryComp!.slots.Where(slot => !slot.isEmpty).Select(slot => slot.stack), Is.EqualTo(new[] { pistol, pistol }));
+
+        game.Change(() => user.entity.tradeComp!.dayUpdateTick = user.entity.currentTick);
+        game.Run(ms: 200);
+        Assert.That(Offer(), Is.True);
+
+        bool TakeBack(Trade lot) => game.Wait(ops.TradeFinish(lot.tradeId, cancel: true));
+
+        bool Offer()
+        {
+            game.Change(() => user.entity.tradeInventoryComp!.slots[0].Set(pistol));
+            return game.Wait(ops.TradePost(600));
+        }
+    }
+
+    [Test]
+    public void WhoSellsEnoughOrPaysGetsABetterStallAndStaysPopular()
+    {
+        using var game = new SteppedGame(RealWorld.Create);
+        var seller = AddTrader(game, "Wool");
+        var (user, ops, market) = (seller.serverUser!, seller.core.ops, game.server.market);
+        game.Change(() => user.entity.SetMoney(2000, 10));
+        for (var i = 0; i < 2; i++)
+        {
+            ops.TradePromote();
+            game.Run(ms: 31000);
+        }
+
+        Assert.That(game.Wait(ops.TradeUpgrade()), Is.False, "nothing is sold yet");
+        for (var i = 0; i < 4; i++)
+        {
+            market.Add(user.id, "Wool", 0, new InventoryStack(Tuft, 1), bollars: 100);
+            var lot = market.FindOf(user.id).Single();
+            lot.state = TradeState.Sold;
+            Assert.That(game.Wait(ops.TradeFinish(lot.tradeId, cancel: false)), Is.True);
+        }
+
+        Assert.That((game.Wait(ops.TradeUpgrade()), game.Wait(ops.TradeUpgrade())), Is.EqualTo((true, false)), "the next takes four new ones");
+        Assert.That((game.Wait(ops.TradePaidUpgrade()), game.Wait(ops.TradePaidUpgrade())), Is.EqualTo((true, false)));
+        Assert.That((user.entity.moneyComp!.bollars, user.entity.moneyComp.chaching), Is.EqualTo((2000 + 4 * 76 - 300, 0)));
+        var popularity = user.entity.tradePopularityComp!;
+        Assert.That((user.entity.tradeComp!.level, popularity.min, popularity.bonus), Is.EqualTo((3, 30, 20)));
     }
 
     /// <summary>Also whoever plays alone has customers, but nobody pays more than in a shop.</summary>
