@@ -105,6 +105,18 @@ public sealed class ActivityTests
         Assert.That(other.agent.CanInteractWithChest(chest), Is.True);
     }
 
+    [Test]
+    public void WhoPaintsAWallLearnsOnce()
+    {
+        var wall = _game.field.CreateEntity().SetPlacement(10, 10, 0).SetGraffiti(1).SetLocked(10).SetInteractable(Interaction.Paint);
+        for (var i = 0; i < 2; i++)
+        {
+            _player.Do(input => input.SetInteract(wall.id));
+            _game.RunTicks(10);
+            Assert.That(_player.entity.growthComp?.xp, Is.EqualTo(200));
+        }
+    }
+
     [TestCase(7.0, "", AgentExtensions.CanEnterStealthResult.HasHostilePlayer)]
     [TestCase(7.01, "", AgentExtensions.CanEnterStealthResult.Ok)]
     [TestCase(7.0, "enemy hides", AgentExtensions.CanEnterStealthResult.Ok)]

@@ -27,6 +27,7 @@ public class DeathTests
             Assert.That(corpse?.inventoryComp!.slots.Count ?? 0, Is.EqualTo(count switch { 0 => 0, < 5 => 5, _ => 10 }));
             Assert.That(player.entity.deathLostItemsComp!.items, Has.Count.EqualTo(count));
             Assert.That(left.Count(slot => slot.IsMoney()), Is.EqualTo(safe));
+            Assert.That(game.location.holdComp?.tick - game.currentTick, Is.EqualTo(1800), "so long it can be fetched");
         });
     }
 
@@ -50,8 +51,8 @@ public class DeathTests
     }
 
     [TestCase(1u, 500u, 200u)]
-    [TestCase(1u, 100u, 0u, Description = "nobody falls below the level")]
-    [TestCase(2u, 1500u, 1500u, Description = "the last level")]
+    [TestCase(2u, 1100u, 1000u, Description = "nobody falls below the level")]
+    [TestCase(3u, 2500u, 2500u, Description = "the last level")]
     public void DeathTakesAPartOfTheLevel(uint level, uint xp, uint left)
     {
         var game = Create();
@@ -66,7 +67,9 @@ public class DeathTests
     {
         var game = Create();
         var player = game.AddPlayer();
-        player.entity.SetResurrection(game.currentTick + 100).SetHealth(0, 100);
+        player.entity.inventoryComp!.slots.Fill("potion");
+        player.Do(input => input.SetConsumeItem(0, InventoryCode.UserInventory, 0));
+        player.entity.SetHealth(0, 100);
         player.entity.equipmentComp!.slots.Fill("- - - - - - boots@9");
         game.RunTick();
         Assert.That(player.entity.deadComp, Is.Null);
@@ -92,7 +95,8 @@ public class DeathTests
         });
         var player = game.AddPlayer();
         player.entity.equipmentComp!.slots.Fill("- - - - - - - helmet@9 - charm");
-        player.entity.SetHealth(50, 100).SetFoodBonus(FoodBonusKind.XP, 25, Tick.MaxValue);
+        player.entity.SetHealth(50, 100).SetFoodBonus(FoodBonusKind.XP, 25, Tick.MaxValue)
+            .SetDiary(Tick.Zero, exp: 0, awardedLevel: 0, isPaid: false, isWelcomePopupShown: true, isActive: true);
         player.agent.SetCharmEffect(TestItems.IdOf("charm"), Tick.MaxValue);
 
         // Without hands it does not hit back.
@@ -101,12 +105,44 @@ public class DeathTests
         Assert.Multiple(() =>
         {
             Assert.That(player.entity.growthComp!.xp, Is.EqualTo(12), "10 and a quarter");
+            Assert.That(player.entity.diaryComp!.exp, Is.EqualTo(4));
             Assert.That(player.entity.healthComp!.val, Is.EqualTo(55), "3 % of 150, rounded up");
             Assert.That(player.entity.moneyComp!.bollars, Is.EqualTo(30), "20 and a half");
             Assert.That(game.field.entities.Single(it => it.mobCorpseComp is not null).inventoryComp!.slots.Show(), Is.EqualTo("wood:3"));
             Assert.That(game.location.matchStatsComp, Is.Null, "this is no match");
             Assert.That(game.logger.errors, Is.Empty);
         });
+    }
+
+    [Test]
+    public void EachKillChargesTheCharmUntilItIsFull()
+    {
+        var game = Create(refs => refs.mobInfoSpace.GetEntity(TestGame.MobId)!.SetCharmPoints(2));
+        var player = game.AddPlayer();
+        player.entity.equipmentComp!.slots.Fill("- - - - - - - - - charm");
+        foreach (var charge in new[] { 2, 4, 5 })
+        {
+            Kill(game, player, game.AddMob(10, 11));
+            Assert.That(player.agent.charmCounterComp?.madness, Is.EqualTo(charge));
+            game.RunTicks(5);
+        }
+    }
+
+    [Test]
+    public void ClanMatesLearnAsMuchAsTheirCupboardsTeach()
+    {
+        const uint cupboard = 1;
+        var game = Create(refs => refs.buildingInfoSpace.EnsureEntity(cupboard).SetClanCupboard(50), PinKind.FarmPVECoop);
+        var (player, mate, clan) = (game.AddPlayer(), game.AddPlayer(), new TestClan(game));
+        clan.buildingSpace.EnsureEntity(cupboard).SetBuiltCount(1);
+        foreach (var member in new[] { player, mate })
+        {
+            member.clan = clan;
+            clan.Add(member.id);
+        }
+
+        Kill(game, player, game.AddMob(10, 11));
+        Assert.That((player.entity.growthComp?.xp, mate.entity.growthComp?.xp), Is.EqualTo((10, 5)));
     }
 
     [TestCase(50u, 50u, 5u)]
@@ -209,9 +245,10 @@ public class DeathTests
     private static TestGame Create(Action<TarvexRefsWorld>? addRefs = null, PinKind kind = PinKind.FarmPVESolo) => new(kind, refs =>
     {
         refs.mobInfoSpace.GetEntity(1)!.SetReward(xp: 0, bollars: 0, points: 5, diaryExp: 0);
-        refs.mobInfoSpace.GetEntity(TestGame.MobId)!.SetReward(xp: 10, bollars: 20, points: 0, diaryExp: 0);
+        refs.mobInfoSpace.GetEntity(TestGame.MobId)!.SetReward(xp: 10, bollars: 20, points: 0, diaryExp: 4);
         refs.levelInfoSpace.EnsureEntity(1).SetLevel(0);
         refs.levelInfoSpace.EnsureEntity(2).SetLevel(1000);
+        refs.levelInfoSpace.EnsureEntity(3).SetLevel(2000);
         addRefs?.Invoke(refs);
     });
 }

@@ -132,11 +132,12 @@ public class ItemCommandTests
     [Test]
     public void FoodWorksAtOnceAndThenBlocksTheNext()
     {
+        _game.refs.itemInfoSpace.GetEntity(TestItems.IdOf("apple"))!.SetUseResult(TestItems.IdOf("stone"));
         _inventory.Fill("apple:3");
         _player.Do(input => input.SetConsumeItem(0, InventoryCode.UserInventory, 0));
         _player.Do(input => input.SetConsumeItem(0, InventoryCode.UserInventory, 0));
 
-        Assert.That(_inventory.Show(), Is.EqualTo("apple:2"));
+        Assert.That(_inventory.Show(), Is.EqualTo("apple:2 stone"), "with what is left of it");
         Assert.That(_player.entity.foodBonusComp, Is.Not.Null);
         Assert.That(_player.entity.statsComp!.speed, Is.EqualTo(10));
         Assert.That(_player.entity.foodConsumedComp!.count, Is.EqualTo(1));
@@ -144,7 +145,7 @@ public class ItemCommandTests
         for (var i = 0; i < 10; i++)
             _game.RunTick();
         _player.Do(input => input.SetConsumeItem(_player.agent.id, InventoryCode.TargetInventory, 0));
-        Assert.That(_inventory.Show(), Is.EqualTo("apple"), "the agent's slots are the player's");
+        Assert.That(_inventory.Show(), Is.EqualTo("apple stone:2"), "the agent's slots are the player's");
     }
 
     [Test]
@@ -160,6 +161,11 @@ public class ItemCommandTests
         Assert.That(_inventory.Show(), Is.EqualTo("wood bandage"));
         Assert.That(_player.agent.activityComp.type, Is.EqualTo(ActivityType.Move));
         Assert.That(_player.entity.healComp!.amounts.Sum(amount => amount), Is.EqualTo(20), "it heals from now on");
+
+        _player.Do(input => input.SetConsumeItem(0, InventoryCode.UserInventory, 1));
+        Drag(_inventory[0], _inventory[1]);
+        _game.RunTicks(10);
+        Assert.That(_inventory.Show(), Is.EqualTo("bandage wood"), "nobody applies wood");
     }
 
     [Test]

@@ -134,14 +134,19 @@ public class StationTests
 
         storage.inventoryComp.slots.Fill("stone:20");
         Assert.That(Add(ArrowCraft, 7), Is.False, "eleven do not fit on one stack");
+        Assert.That(Add(ArrowCraft, 1), Is.True);
         Assert.That(Remove(), Is.True);
         Assert.That(_inventory.Show(), Is.EqualTo("stone:2"));
-        Assert.That(bench.workbenchComp!.itemInProgressCount, Is.EqualTo(3));
+        Assert.That(bench.workbenchComp?.itemInProgressCount, Is.EqualTo(4));
 
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 4; i++)
             Assert.That(Remove(), Is.True);
         Assert.That(bench.workbenchComp, Is.Null);
         Assert.That(Remove(), Is.False);
+
+        _inventory.Fill("wood:2 stone");
+        Assert.That((Add(SwordCraft, 1), Remove()), Is.EqualTo((true, true)));
+        Assert.That(_inventory.Show(), Is.EqualTo("wood:2 stone"), "all of them");
 
         bool Add(uint craft, uint count) => _player.Ask((input, guid) => input.SetWorkbenchAddInQueue(bench.id, craft, count, guid));
         bool Remove() => _player.Ask((input, guid) => input.SetWorkbenchRemoveFromQueue(bench.id, guid));
@@ -152,13 +157,15 @@ public class StationTests
     [TestCase(1250u, "wood:3", 1300u, 2u)]
     [TestCase(1450u, "wood:5", 0u, 0u)]
     [TestCase(9999u, "wood:5", 0u, 0u)]
-    public void AWorkbenchCatchesUp(uint tick, string output, uint nextTick, uint left)
+    [TestCase(9999u, "wood:7", 0u, 0u, "wood:2", Description = "beside what lies there")]
+    public void AWorkbenchCatchesUp(uint tick, string output, uint nextTick, uint left, string before = "")
     {
         var bench = _game.AddBuilding(Workbench).SetWorkbench(ArrowCraft, (Tick)1000, 5);
+        bench.inventoryComp!.slots.Fill(before);
         _game.currentTick = (Tick)(tick - 1);
         _game.RunTick();
 
-        Assert.That(bench.inventoryComp!.slots.Show(), Is.EqualTo(output));
+        Assert.That(bench.inventoryComp.slots.Show(), Is.EqualTo(output));
         Assert.That(((uint)(bench.workbenchComp?.completeTick ?? Tick.Zero), bench.workbenchComp?.itemInProgressCount ?? 0), Is.EqualTo((nextTick, left)));
     }
 
