@@ -56,7 +56,7 @@ public static class ServerProgram
         if (!options.isLocal)
         {
             log.Log(certificate is not null
-                ? $"Others log in at {new UriBuilder("https", options.host, options.accountPort).Uri.GetLeftPart(UriPartial.Authority)}"
+                ? $"Others log in at https://{(options.host.Contains(':') ? $"[{options.host}]" : options.host)}:{options.accountPort}"
                 : "Nobody else can log in: secrets travel to other machines by https only, which needs --certificate and --key");
         }
 

@@ -125,13 +125,6 @@ public sealed class HttpServices(
         await context.Response.Body.WriteAsync(reply.content.bytes.AsMemory(reply.content.offset, reply.content.length));
     }
 
-    /// <summary>By itself it hears signals too: one that came during the start was lost, or ended all with an error.</summary>
-    private sealed class OwnersLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
-        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
-    }
-
     private async Task<Reply> Ask(Func<Reply> answer)
     {
         try
@@ -142,6 +135,13 @@ public sealed class HttpServices(
         {
             return HttpStatusCode.ServiceUnavailable;
         }
+    }
+
+    /// <summary>By themselves the web services hear signals too: one that came during the start was lost, or ended all with an error.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 }
 
