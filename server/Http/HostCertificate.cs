@@ -28,9 +28,9 @@ public sealed class HostCertificate
         {
             _current = Read();
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
+        catch (Exception problem)
         {
-            // The earlier one may still hold for a while, and the next time both files are written.
+            // Half renewed, they fail in many ways. The earlier one may still hold for a while, and next time both are written.
             _logger.LogError($"{_options.certificate} cannot be read again: {problem.Message}");
         }
     }

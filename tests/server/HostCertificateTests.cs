@@ -10,10 +10,11 @@ public sealed class HostCertificateTests
         var (folder, log) = (Directory.CreateTempSubdirectory("tarvex").FullName, new TestLogger());
         var options = TestCertificate.Write(folder, Host);
         var certificate = new HostCertificate(options, log);
-        var first = GetServed();
+        var (first, firstKey) = (GetServed(), File.ReadAllText(options.key!));
 
         foreach (var spoil in (Action[])[
             () => File.WriteAllText(options.key!, ""),
+            () => File.WriteAllText(options.key!, firstKey),
             () => File.Delete(options.certificate!),
             () => TestCertificate.Write(folder, "others.test"),
         ])
