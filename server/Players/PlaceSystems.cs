@@ -68,7 +68,8 @@ public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations
 
     private LocationInfo Describe(LocationEntity location)
     {
-        var info = new LocationInfo { guid = location.guidComp!.val, expireTick = location.holdComp?.tick ?? location.currentTick };
+        var end = location.matchComp?.expireTick ?? location.holdComp?.tick ?? location.currentTick;
+        var info = new LocationInfo { guid = location.guidComp!.val, expireTick = end };
         if (location.GetKind().IsFarmCoop())
             info.clanMembers.AddRange(location.GetMates(_user.clan));
         return info;

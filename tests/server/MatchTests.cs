@@ -67,6 +67,8 @@ public sealed class MatchTests
         Assert.That((location.players.count, location.bots.count), Is.EqualTo((2, MatchKeeper.Size - 2)));
         Assert.That(location.bots.Select(bot => bot.mobComp!.id), Is.All.InRange(230, 233), "beginners meet beginners");
         Assert.That((_wool.agent!.activity!.type, _wool.agent.GetActivityDuration()), Is.EqualTo((ActivityType.Wait, 100)), "a client counts down by it");
+        Assert.That(_game.Wait(_felt.core.ops.GetLocations(location.location.pinComp!.id, 1)).Single().expireTick,
+            Is.EqualTo(_felt.core.world.locationMatch.expireTick), "as its pin on the map shows it");
         var botsAtStart = location.bots.Select(bot => bot.GetPosition()).ToList();
 
         _game.Run(ms: 10500);
