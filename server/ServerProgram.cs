@@ -44,6 +44,7 @@ public static class ServerProgram
         using var ending = new CancellationTokenSource();
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var onQuit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, End);
         // The terminal was closed.
         using var onHangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
