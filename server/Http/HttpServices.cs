@@ -98,7 +98,8 @@ public sealed class HttpServices(
         listen.Use(next =>
         {
             var guarded = limit.Guard(next);
-            return connection => IPAddress.IsLoopback(GetAddress(((IPEndPoint)connection.RemoteEndPoint!).Address)) ? answer(connection) : guarded(connection);
+            return connection =>
+                IPAddress.IsLoopback(GetAddress(((IPEndPoint)connection.RemoteEndPoint!).Address)) ? answer(connection) : guarded(connection);
         });
         listen.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = _ => ValueTask.FromResult(certificate.CreateOptions()) });
         listen.Use(next => answer = next);
