@@ -18,6 +18,6 @@ try
 }
 catch (StartException problem)
 {
-    ConsoleQueue.Write(Console.Error, problem.Message);
+    new ServerLog().LogError(problem.Message);
     return (int)problem.exit;
 }
