@@ -62,7 +62,7 @@ internal sealed class Fighter(SteppedClient player)
     private bool CanReach(in WeaponExtensions.Weapon weapon, FieldEntity mob) =>
         agent.DistanceTo(mob, FieldExtensions.GetDistanceContext.Default) <= weapon.weaponComp!.range && agent.CanShotByNavGrid(mob);
 
-    /// <summary>Who wears the charm for it slows one after another.</summary>
+    /// <summary>With a charm that slows its targets down, it is better to hit one after another.</summary>
     private static bool IsSlowed(FieldEntity mob) => mob.charmSlowDownComp?.finishTick > mob.currentTick + 12;
 
     private bool TryThrow()
@@ -93,7 +93,7 @@ internal sealed class Fighter(SteppedClient player)
         return mob.GetPosition() + way.normalized * Fixed.Clamp(way.magnitude - 3, 0, mob.velocityComp!.velocity * ThrowSeconds);
     }
 
-    /// <summary>Tries each direction in thought, and goes there if less is lost for what is won.</summary>
+    /// <summary>Weighs standing still against each direction, and goes where the least is lost.</summary>
     private void Step(in WeaponExtensions.Weapon weapon)
     {
         var (me, field) = (agent.GetPosition(), agent.space);

@@ -69,7 +69,7 @@ internal static class Start
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>The first picture fills the window.</summary>
+    /// <summary>Whether the first picture is still to come: it fills the window.</summary>
     private static bool IsBlack(nint display)
     {
         const int wholePixels = 2;

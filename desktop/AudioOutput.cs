@@ -58,7 +58,7 @@ public sealed unsafe partial class AudioOutput : IDisposable
         {
             _isHeard = false;
             _silence = 0;
-            // Not at once, or a device that only ever begins would be opened all the time.
+            // Not reset at once, or a device that always fails soon after it was opened would be opened all the time.
             _pause = MathF.Max(ShortestPause, _pause - seconds);
             return;
         }

@@ -7,7 +7,7 @@ internal sealed class ConsoleLogger : IQzLogger
 {
     private const int MostLogs = 9;
 
-    /// <summary>Who only wants pictures or figures of the gallery hears of errors alone.</summary>
+    /// <summary>Off where somebody only wants the gallery's pictures or figures: then only errors are written.</summary>
     public bool tellsNews { get; set; } = true;
 
     /// <summary>For programs without a console: all that would be written there, also by a crash, goes into the file "log.txt".</summary>
@@ -30,7 +30,7 @@ internal sealed class ConsoleLogger : IQzLogger
 
     public void LogError(string message) => ConsoleQueue.Write(Console.Error, message);
 
-    /// <summary>Who plays two games at a time finds the log of the second in "log 2.txt". None where nothing can be written.</summary>
+    /// <summary>If two games run at a time, the log of the second is "log 2.txt". Null where nothing can be written.</summary>
     private static FileStream? Open(string folder)
     {
         for (var i = 1; i <= MostLogs; i++)
@@ -40,7 +40,7 @@ internal sealed class ConsoleLogger : IQzLogger
                 Directory.CreateDirectory(folder);
                 var name = i == 1 ? "log" : $"log {i}";
                 var file = Path.Combine(folder, $"{name}.txt");
-                // It may tell of a crash. That of a game which still runs cannot be moved.
+                // The log of the start before is kept, since it may tell of a crash. That of a game which still runs cannot be moved.
                 if (File.Exists(file))
                     File.Move(file, Path.Combine(folder, $"{name} before.txt"), overwrite: true);
                 return new FileStream(file, FileMode.CreateNew, FileAccess.Write, FileShare.Read);

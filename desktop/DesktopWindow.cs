@@ -18,14 +18,14 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private volatile bool _isEnding;
 
-    /// <summary>It fills a small monitor, and shall have its bar within it when the player restores it.</summary>
+    /// <summary>The window fills a small monitor. When the player restores it, it must become small enough for its title bar.</summary>
     private bool _isTooLarge;
 
     private DesktopWindow(string title, int width, int height, IQzLogger logger)
     {
         RaylibLog.Redirect(logger);
         // No HighDpiWindow: on Linux it doubles the window and halves the pointer's coordinates.
-        // While minimised it would wait for an event, and the server would close the line.
+        // AlwaysRunWindow: a minimised window would wait for an event, and the server would end the session.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         // Otherwise Escape ends the game.
@@ -43,7 +43,7 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     public int height => Raylib.GetRenderHeight();
     public float frameSeconds => Raylib.GetFrameTime();
 
-    /// <summary>In pixels of the picture. On a fine display of a Mac the library counts the pointer's way in larger ones.</summary>
+    /// <summary>In pixels of the picture. On a high-resolution display of a Mac, the library gives the pointer's place in larger units.</summary>
     internal static Vector2 pointer => Raylib.GetMousePosition() * new Vector2(
         (float)Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth()), (float)Raylib.GetRenderHeight() / Math.Max(1, Raylib.GetScreenHeight()));
 
@@ -68,8 +68,8 @@ public sealed unsafe partial class DesktopWindow : IDisposable
     }
 
     /// <summary>
-    /// Two thirds of the monitor, in its middle, but never smaller than it is. On a small one that leaves no room for the system's bars: then
-    /// the system has to find the place.
+    /// Makes the window two thirds of the monitor's size, in its middle, but never smaller than it is. Where that leaves no room for the system's
+    /// bars, it is maximised: then the system finds the place.
     /// </summary>
     public void FitToMonitor(bool canGrow, bool wasMaximized)
     {

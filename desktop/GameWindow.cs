@@ -31,7 +31,7 @@ internal sealed class GameWindow : IDisposable
     /// <param name="place">Gives the new window its place on the monitor. Without it, the size is the same on every machine.</param>
     public GameWindow(string title, IQzLogger logger, int width = 1280, int height = 720, Action<DesktopWindow>? place = null)
     {
-        // Before anybody awaits: else the game's start would go on beside its own frames.
+        // Before anything awaits: otherwise the start of the game would go on beside its own frames.
         MainThread.Enter();
 
         // These take longest of all, and need no window.
@@ -107,7 +107,7 @@ internal sealed class GameWindow : IDisposable
 
         return (QuickOf(time => time.whole), QuickOf(time => time.own), (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames);
 
-        // The others waited for somebody else.
+        // The slower ones have waited for other programs.
         double QuickOf(Func<(double whole, double own), double> part) => times.Select(part).Order().ElementAt(frames / 10);
     }
 
@@ -121,7 +121,7 @@ internal sealed class GameWindow : IDisposable
     private static FontSet LoadFonts(string? letters = null) =>
         new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"), letters);
 
-    /// <summary>The window would stay black for nearly a second.</summary>
+    /// <summary>Shows the name of the game, since the window would stay black for nearly a second.</summary>
     private void ShowName(UiPass ui, FontSet letters, Task until)
     {
         var (quads, cloth) = (new QuadList(new SpriteSheet(), letters), LoadingScreenParts.ClothColor);

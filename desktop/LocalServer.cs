@@ -19,7 +19,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private static readonly string Program = Path.Combine(
         AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Tarvex.Server.exe" : "Tarvex.Server");
 
-    // That of a server which the player starts alone must know the account, too.
+    // The folder of a server that the player starts alone, too, so that it knows the same account.
     private readonly string _folder = Deployment.current.dataFolder == new Deployment().dataFolder
         ? ServerFolder.usual
         : Path.Combine(Deployment.current.dataFolder, "server");
@@ -30,7 +30,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private bool _isGuest;
     private Task? _starting;
 
-    /// <summary>Who asks while it is starting waits for the same one.</summary>
+    /// <summary>Whoever asks while the server is starting waits for the same start.</summary>
     public Task EnsureRunning()
     {
         lock (_lock)
@@ -51,18 +51,20 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
         {
             if (_process is { HasExited: true } ended)
             {
-                // Also waits for its last words.
+                // Also waits for the last lines of its output.
                 await ended.WaitForExitAsync();
                 _process = null;
 
-                // One that has served before gets a successor. So does one that found another in its place.
+                // Only a server that has failed right at its start is given up. One that has served before is replaced, and so is one that found
+                // another in its folder.
                 if (ended == started && (ServerExit)ended.ExitCode is var exit and not ServerExit.FolderInUse)
                     throw new LocalServerException(Explain(exit));
             }
 
             if (_process is null && !ServerFolder.IsTaken(_folder))
             {
-                // Whoever has ended the server that we were on may start it again, for others as well.
+                // If the game was on a server that had been started alone, this waits for its owner to start it again, since others may play there,
+                // too.
                 if (!_isGuest)
                     _process = started = StartProcess();
             }
@@ -81,7 +83,7 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
             throw new ConnectionException("The server that was started alone is gone");
         }
 
-        // Only an older one doesn't say where it is.
+        // Only a server of an older build writes no port.
         throw new LocalServerException(
             _process is not null ? Terms.ServerNoStart : ServerFolder.ReadPort(_folder) is null ? Terms.ServerOtherBuild : Terms.ServerInUse);
     }

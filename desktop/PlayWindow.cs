@@ -9,7 +9,7 @@ namespace Tarvex.Desktop;
 /// <summary>The game as players start it.</summary>
 internal sealed class PlayWindow : IDisposable
 {
-    // Who closes the game and starts it again at once meets the old one, which still ends its sound.
+    // If the game is closed and started again at once, the old one may still be closing its sound device.
     private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(1.5);
 
     private readonly ProcessLock? _lock;
@@ -41,7 +41,7 @@ internal sealed class PlayWindow : IDisposable
             _game.Step();
     }
 
-    /// <summary>Writes a picture again and again, while somebody plays or nobody.</summary>
+    /// <summary>Writes a picture again and again, whether somebody plays or not.</summary>
     public void TakeShots(string folder, float everySeconds, int count)
     {
         Directory.CreateDirectory(folder);
@@ -67,7 +67,7 @@ internal sealed class PlayWindow : IDisposable
     {
         HttpClient.DefaultProxy = new LocalBypassProxy(HttpClient.DefaultProxy);
         var server = new LocalServer(logger);
-        // The first game would join the server of a second one, and lose it when that one ends.
+        // A second game does not start a server yet: the first one might join it, and lose it when the second one ends.
         if (isOnlyOne && ServerMode.Current == ServerMode.Local)
             _ = server.EnsureRunning();
         Preferences.Open(Path.Combine(folder, "preferences.json"));

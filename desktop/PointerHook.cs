@@ -55,7 +55,7 @@ internal static unsafe partial class PointerHook
         return false;
     }
 
-    /// <summary>All that has come since the last time.</summary>
+    /// <summary>Moves all that has come since the last call into the input.</summary>
     public static void MoveTo(InputState input)
     {
         input.pointerEvents.AddRange(Events);
@@ -64,7 +64,7 @@ internal static unsafe partial class PointerHook
         _wheel = Vector2.Zero;
     }
 
-    /// <summary>What the library knows of the window. Only on Linux raylib hands out this itself, elsewhere what the system calls the window.</summary>
+    /// <summary>The window library's own record of the window. raylib hands it out on Linux only; elsewhere it gives the system's handle.</summary>
     private static byte* FindWindow(void* handle)
     {
         if (OperatingSystem.IsWindows())

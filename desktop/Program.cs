@@ -46,7 +46,7 @@ try
     if (settings is not null)
         Deployment.current = Deployment.TryRead(settings, out var problem) ?? throw new StartException(problem);
 
-    // It comes for some processors only.
+    // raylib comes for some processors only.
     if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, searchPath: null, out _))
         throw new StartException($"The game's window does not open on {RuntimeInformation.RuntimeIdentifier}: it needs an x64 processor, or a Mac.");
 

@@ -8,7 +8,7 @@ namespace Tarvex.Desktop;
 /// <summary>Sends raylib's warnings to our log; by itself it writes everything to the standard output.</summary>
 internal static unsafe class RaylibLog
 {
-    // What the window library says when it gets no OpenGL context: parts of it are named on Linux, Windows and Mac.
+    // Parts of what the window library says when it gets no OpenGL context, on Linux, Windows and Mac.
     private static readonly string[] ContextProblems = ["GLX:", "WGL:", "NSGL:", "OpenGL version"];
 
     // A computer may have no sound device, or lose it: the game goes on without a word.

@@ -80,7 +80,7 @@ internal sealed class ShadowPass(ScenePass scene)
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Who is there, roughly; and how exactly everything stands.</summary>
+    /// <summary>One hash of what casts shadows and roughly where the focus is, and one of where exactly everything stands.</summary>
     private static (int cast, int content) ContentOf(Frame frame, in Matrix4x4 wanted)
     {
         const float jump = 3;

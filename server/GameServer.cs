@@ -10,10 +10,10 @@ public sealed class GameServer
     // A laptop that slept, or a clock that was set: clients have given up by then.
     private const long MaxPauseMs = 5000;
 
-    /// <summary>So much is made good at once. What a busy machine costs beyond it slows the game.</summary>
+    /// <summary>How much lost time is made good at once. What a busy machine loses beyond it slows the game.</summary>
     private const long MaxLagMs = 1000;
 
-    // Other work waits for its turn as well.
+    // Other work must get its turn as well.
     private const int MaxTicksATurn = 5;
 
     // Whoever ends the server waits for it, but not for ever.
@@ -22,7 +22,7 @@ public sealed class GameServer
 
     private static readonly uint SaveInterval = TimeExtensions.InTicks(seconds: 3);
 
-    /// <summary>Who drops out of a fight stays in it for so long, but of a match until it ends.</summary>
+    /// <summary>How long a player who drops out of a fight stays in it. In a match it is until the end.</summary>
     private static readonly uint AwayTicks = TimeExtensions.InTicks(minutes: 1);
 
     private readonly ITimer _timer;
@@ -61,10 +61,12 @@ public sealed class GameServer
     public LocationKeeper locations { get; }
     public MatchKeeper matches { get; }
 
-    /// <summary>Opens the way in; returns where it is.</summary>
+    /// <summary>Opens the sockets, and returns where clients find them.</summary>
     public IPEndPoint Start(IPEndPoint local) => _net.Start(local);
 
-    /// <summary>Takes in what has arrived and makes the ticks that are due. Run it as often as possible: a busy machine lets it seldom.</summary>
+    /// <summary>
+    /// Takes in what has arrived and makes the ticks that are due. Call it as often as possible: a busy machine may leave long gaps.
+    /// </summary>
     public void Update()
     {
         for (var left = MaxTicksATurn; left > 0 && TryTick(); left--)
@@ -72,7 +74,7 @@ public sealed class GameServer
         }
     }
 
-    /// <summary>Saves everything and closes all sessions. False when the disk took nothing in all that time.</summary>
+    /// <summary>Saves everything and closes all sessions. False when the disk has taken nothing for all the attempts.</summary>
     public bool Stop()
     {
         var isSaved = TrySave();
@@ -88,7 +90,7 @@ public sealed class GameServer
 
     public void CloseSockets() => _net.Stop();
 
-    /// <summary>False when it isn't time yet.</summary>
+    /// <summary>False when no tick is due yet.</summary>
     private bool TryTick()
     {
         _net.ExecuteRead();
@@ -112,7 +114,8 @@ public sealed class GameServer
         if (nowMs < _nextTickMs)
             return false;
 
-        // No tick is ever left out: clients need each. So a game that was slowed runs up to 5 % faster until they tell the time again.
+        // No tick is ever left out, since clients need each of them. After a delay, the game runs up to 5 % faster until its ticks agree with the
+        // clock again.
         var lostMs = nowMs - TimeExtensions.TickToTime(realm.ticker.currentTick);
         _nextTickMs = Math.Max(_nextTickMs, nowMs - MaxLagMs) + TimeExtensions.MsPerTick - Math.Clamp(lostMs / 200, 0, 5);
         var started = Stopwatch.GetTimestamp();
@@ -127,7 +130,7 @@ public sealed class GameServer
     {
         var now = TimeExtensions.TimeToTick(_timer.realtimeMs);
 
-        // Ticks only grow: changes are told by them.
+        // Ticks only grow, since changes are found by comparing them.
         if (now > realm.ticker.currentTick)
             realm.ticker.currentTick = now;
         _lastPassMs = _timer.realtimeMs;
@@ -204,7 +207,7 @@ public sealed class GameServer
         }
         catch (Exception e)
         {
-            // The others go on.
+            // The other players are not affected.
             _logger.LogException(e, $"Error in the rules of user {user.id}");
         }
     }

@@ -9,7 +9,7 @@ public sealed class MainLoop(IQzLogger logger)
 {
     private readonly ConcurrentQueue<Action> _jobs = [];
 
-    // It waits in the system. Whatever turns in circles first uses up the turn that the next tick needs on a busy machine.
+    // Waits in the system at once. What spins first, such as SemaphoreSlim, uses up the time slice that the next tick needs on a busy machine.
     private readonly AutoResetEvent _arrived = new(false);
 
     public Task<T> Run<T>(Func<T> job)

@@ -1,7 +1,7 @@
 using System.Text;
 using Tarvex.Server;
 
-// The game reads it so. By itself Windows writes in an old code page, which has no letters for most people's folders.
+// The game reads the output as UTF-8. By itself Windows writes in an old code page, which has no letters for most people's folders.
 Console.OutputEncoding = Encoding.UTF8;
 LastingWriter.Install();
 

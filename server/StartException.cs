@@ -7,15 +7,15 @@ namespace Tarvex.Server;
 /// <summary>The server cannot start as things are. Whoever starts it can mend that: the message says what to look at, in one line.</summary>
 public sealed class StartException(string message, ServerExit exit = ServerExit.Failed) : Exception(message)
 {
-    // What SQLite says of a full disk: once plainly, and once of the file by which its connections share memory.
+    // Error codes of SQLite for a full disk: the usual one, and that for the file by which its connections share memory.
     private const int Full = 13;
     private const int NoSharedMemory = 4874;
 
-    // What it says of a file that it may not write or open.
+    // Error codes of SQLite for a file that it may not write or open.
     private const int ReadOnly = 8;
     private const int CannotOpen = 14;
 
-    // What Linux, macOS and Windows say of a full disk.
+    // Error codes of a full disk: Linux and macOS, then Windows.
     private static readonly int[] FullErrors = [28, unchecked((int)0x80070070)];
 
     public ServerExit exit { get; } = exit;

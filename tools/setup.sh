@@ -50,8 +50,8 @@ need_packages() {
     exit 1
 }
 
-# leave_root COMMAND ...: only packages need root. Whoever typed `sudo` goes on as himself: otherwise he could not build without it the next time,
-# and his account would lie in root's home.
+# leave_root COMMAND ...: only packages need root, so whatever was started with `sudo` goes on under the user's own login. Otherwise the next build
+# would need root, too, and the player's account would lie in root's home.
 leave_root() {
     [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ] || return 0
     # Unless the project lies where only root can read it.
@@ -59,7 +59,7 @@ leave_root() {
     mkdir -p artifacts
     chown -R "$SUDO_UID:$SUDO_GID" artifacts
 
-    # What he has played or served as root comes along, unless he has begun by himself as well.
+    # Data of games and servers that ran as root comes along, unless the user has some already.
     local old new
     new=$(sudo -H -u "$SUDO_USER" sh -c 'mkdir -p ~/.local/share && cd ~/.local/share && pwd')
     for old in ~root/.local/share/{tarvex,tarvex-server}; do
@@ -69,12 +69,12 @@ leave_root() {
         fi
     done
 
-    # By that folder he finds his sound.
+    # Programs find the sound server by this folder.
     exec sudo -H -u "$SUDO_USER" env XDG_RUNTIME_DIR="/run/user/$SUDO_UID" "$@"
 }
 
-# build_alone COMMAND ...: waits for any other build, since all share artifacts/obj. The system knows who builds, so nobody waits for one that was
-# killed. In Perl, because a Mac has no `flock`.
+# build_alone COMMAND ...: waits for any other build, since all share artifacts/obj. The system releases the lock of a build that was killed.
+# In Perl, because a Mac has no `flock`.
 build_alone() {
     perl -e 'open my $us, "<&=9"; flock $us, 6 or do { -t STDERR and warn "Waiting for another build ...\n"; flock $us, 2 }' || true
     "$@" 9<&-

@@ -20,7 +20,7 @@ internal readonly record struct VeskNetLogin(uint stamp, Guid user)
         stream.WriteChecksum(secret);
     }
 
-    /// <summary>Reads what remains of the content. It is true only if the account exists and its secret made the checksum.</summary>
+    /// <summary>Reads what remains of the content. True only if the account exists and its secret made the checksum.</summary>
     /// <param name="address">Where it comes from.</param>
     public static bool TryRead(
         VeskReadStream stream, Func<Guid, VeskSpan?> findSecret, VeskLoginGuard guard, ReadOnlySpan<byte> address, out VeskNetLogin login,

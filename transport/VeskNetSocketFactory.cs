@@ -8,7 +8,7 @@ public sealed class VeskNetSocketFactory(VeskNetSocketFactory.Lag? lag = null) :
 {
     public readonly record struct Lag(int minMs, int maxMs, double lossChance);
 
-    // macOS ends no read of a datagram socket that is closed meanwhile: whoever waits there looks up so often.
+    // On macOS, closing a datagram socket does not end a read that waits on it, so each read ends by itself after this time.
     private const int LongestReadMs = 100;
 
     // A server's tick brings a datagram or two of each player. The system may allow less.

@@ -9,6 +9,6 @@ internal static class VeskNetTimes
     public const long AckIntervalMs = 30;
     public const long AliveIntervalMs = 40000;
 
-    /// <summary>Whether more than this time has passed. A clock that was set back meanwhile ends it too: nothing waits for as long.</summary>
+    /// <summary>Whether more than this time has passed. A clock that was set back by more than that ends the wait as well.</summary>
     public static bool IsOver(long lengthMs, long sinceMs, long nowMs) => Math.Abs(nowMs - sinceMs) > lengthMs;
 }

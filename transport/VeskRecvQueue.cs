@@ -48,7 +48,7 @@ public sealed class VeskRecvQueue(int chunkSize, int capacity)
 
     public PutResult Put(uint index, uint count, VeskSpan payload)
     {
-        // The upper half of the indices is what a distance beyond the send head gives; no connection lives long enough to get there.
+        // An index in the upper half has wrapped around: its distance was larger than the send head. No connection lives long enough to get there.
         if (index is 0 or > int.MaxValue || count is 0 or > VeskProtocol.MaxMessageChunks)
             return PutResult.Malformed;
         if (payload.length < 1 || payload.length > chunkSize)

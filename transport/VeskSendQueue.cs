@@ -119,7 +119,7 @@ public sealed class VeskSendQueue
 
             _statuses[slot] = Status.Acked;
 
-            // Also of what was acknowledged before: it waits behind a gap, where the peer cannot use it yet, and the player feels that delay.
+            // Also of chunks that were acknowledged before: behind a gap, the peer cannot use them yet, and the player feels that delay.
             var sample = (float)(_timer.realtimeMs - _sendTimes[slot]);
             _rtt.Add(sample);
             _jitter.AddRtt(sample);

@@ -55,7 +55,9 @@ internal abstract class VeskUdpChannel(ITimer timer, IQzLogger logger) : IVeskNe
 
     protected abstract void SendDatagram(VeskSpan datagram);
 
-    /// <summary>Sends what is due. Silence is broken soon when the peer must repeat something, otherwise just to stay alive.</summary>
+    /// <summary>
+    /// Sends what is due. If that is nothing, a beat follows: soon when the peer must repeat something, otherwise just to stay alive.
+    /// </summary>
     protected void SendParcels(long nowMs)
     {
         lock (_mutex)

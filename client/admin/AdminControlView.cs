@@ -112,7 +112,7 @@ public sealed class AdminControlView : Component
         QzInject.Resolve<ISoundManager>()!.Play(SoundName.UiClick);
     });
 
-    /// <summary>Below the row, or hides them again.</summary>
+    /// <summary>Opens the list below the row, or closes it again.</summary>
     private void ShowOptions(AdminChoice choice)
     {
         for (var i = options.Count - 1; i < choice.entries.Count; i++)

@@ -20,7 +20,7 @@ public enum AdminControlType
 /// <summary>One thing that developers can read, set or start.</summary>
 public abstract record AdminControlItem(string label, int groupIdx, AdminControlType type);
 
-/// <param name="isLive">Reads it anew all the time.</param>
+/// <param name="isLive">Whether the text is read anew all the time.</param>
 public sealed record AdminLabelItem(string label, int groupIdx, Func<string> action, bool isLive = true)
     : AdminControlItem(label, groupIdx, AdminControlType.Label);
 

@@ -50,7 +50,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
         SetDirty();
     }
 
-    /// <summary>A second click chooses nothing.</summary>
+    /// <summary>A second click on an item deselects it.</summary>
     public void OnAdminItemSlotClicked(uint itemId)
     {
         itemSelected = itemSelected == itemId ? 0 : itemId;
@@ -114,7 +114,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
         if (info.stackable is null && (count > 1 || !isNew) || isNew && _stacksInCart.Count == MostInCart)
             return false;
 
-        // Each needs a cell of its own.
+        // Each stack needs an empty slot of its own.
         return _stacksInCart.Count + (isNew ? 1 : 0) <= _core.world.me.inventory?.GetEmptySlotCount();
     }
 
@@ -160,7 +160,7 @@ public sealed class AdminItemPanelPresenter : TarvexSingleReactivePresenter
             _core.ops.admin.GiveItem(
                 (int)id, count, info.weapon?.damage ?? 0, info.charge?.capacity ?? 0, info.durable?.durability ?? 0, info.armor?.val ?? 0);
 
-            // A tick carries one of each kind of command.
+            // Only one command of each kind is sent in a tick.
             await _flow.delayer.DelayMs(PauseMs);
         }
 

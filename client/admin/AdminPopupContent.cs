@@ -10,7 +10,7 @@ public sealed class AdminPopupContent
     private const int StartDelay = 100;
     private const uint FirstFreeTaskId = 100;
 
-    // Items 106 to 109 colour the chat.
+    // Items 106 to 109 colour the chat, for the tiers from 2 to 5.
     private const uint ChatItemOffset = 104;
 
     private readonly ITarvexCore _core;
@@ -33,7 +33,7 @@ public sealed class AdminPopupContent
         AddTests();
     }
 
-    /// <summary>Those that have something.</summary>
+    /// <summary>Tabs that have a control.</summary>
     public IEnumerable<AdminTab> tabs => _items.Select(it => it.tab).Distinct().Order();
 
     private ITarvexAdminOps ops => _core.ops.admin;

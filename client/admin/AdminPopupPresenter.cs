@@ -38,7 +38,7 @@ public sealed class AdminPopupPresenter : TarvexPopupPresenter, ITabOwner, INoti
     /// <summary>Puts random offers into the trading post.</summary>
     public static Task MakeTrades(ITarvexNetwork net) => net.Post($"{trades}/generate", "{}");
 
-    /// <summary>Ends an offer at once. No control does it.</summary>
+    /// <summary>Ends an offer at once. Only tests call it.</summary>
     public static Task ExpireTrade(ITarvexNetwork net, Guid trade) => net.Post($"{trades}/{trade.ToZBase32()}/expire", "{}");
 
     public void OnTabClicked(int index)

@@ -24,7 +24,7 @@ public sealed class AdminSlotView : ChoiceSlotView<AdminSlotPresenter>
         var view = new AdminSlotView
         {
             picture = picture.Get<ItemPicture>()!,
-            // Some things have a green frame of their own.
+            // With a check mark, since some items have a green frame of their own.
             selected = new SceneObject("Chosen")
             {
                 children =

@@ -52,7 +52,7 @@ public sealed class PlayerPopupManager(ITarvexCore core, TarvexAppFlow flow)
             yield return new VaultPanelPresenter(popup, building, page);
 
         var next = building.building?.GetCurrentAndNextInfos().next;
-        // Who can bring the parts need not pay, so that comes first.
+        // Parts that the player brings cost no money, so that way comes first.
         if (building.collection is not null && next is not null)
             yield return new CollectionPanelPresenter(popup, building, next);
         if (next?.price is not null)

@@ -78,7 +78,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter
         SelectPanel(panel);
     }
 
-    /// <summary>It ends with the window.</summary>
+    /// <summary>Shows a message, which ends with the window.</summary>
     public void ShowNotify(string text, Vector3 position, NotificationType type = NotificationType.NotifyError) =>
         flow.notificationManager.Show(this, type, new NotifyInfo(text, position));
 
@@ -104,7 +104,7 @@ public sealed class PlayerPopupPresenter : TarvexPopupPresenter
         sortButton.SetIcon((loot?.filterOrder == InventoryStacksOrderFilter.Ascending ? Sign.Up : Sign.Down).ToString());
     }
 
-    /// <summary>In the clan's house, others may make it a better one meanwhile.</summary>
+    /// <summary>Shows the panels anew when the building has been upgraded: in the clan's house, others can do that.</summary>
     private void FollowBuilding()
     {
         if (_building?.GetBuildingInfo() is { } info && info != _buildingInfo)

@@ -141,7 +141,7 @@ public sealed class PlayerPopupView : TarvexPopupView<PlayerPopupPresenter>
         if (hasTabs)
             panelRoot.offsetMax -= new Vector2(0, Spacing.Touch + Spacing.M);
 
-        // Beside all the tabs there is no room for it.
+        // The sort button lies beside the tabs, or below them if they take all the room.
         var free = stationWindow.content;
         if (_presenter.panelPresenters.Count == Tabs)
             free.CutTop(Spacing.Touch, Spacing.M);

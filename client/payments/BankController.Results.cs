@@ -59,7 +59,7 @@ public sealed partial class BankController
         var isBought = orderId != 0;
         var draws = isBought && position.gacha is not null ? FindDraws(orderId, position) : null;
 
-        // Its message would lie over this draw. What fails there fails there alone.
+        // Waits until the player has read about the purchase before, whose message would lie over this draw. WhenAny ignores a failure there.
         await Task.WhenAny(before);
         if (draws is not null)
             await factory.ShowGatcha(position, draws);
@@ -86,14 +86,14 @@ public sealed partial class BankController
         }
     }
 
-    /// <summary>Purchases arrive in the inbox, where equal things out of several boxes lie together.</summary>
+    /// <summary>Finds what came out of each box: the inbox puts equal things of several boxes together.</summary>
     private List<InventoryStack> FindDraws(uint orderId, ITarvexBankInfoEntity box)
     {
         var contents = box.recipe.GetStacks().ToDictionary(stack => stack.itemId, stack => stack.count);
         var (draws, left) = (new List<InventoryStack>(), new Dictionary<uint, uint>());
         foreach (var item in core.world.inbox.Where(entry => entry.order?.orderId == orderId).Select(entry => entry.item).OfType<ITarvexInboxItem>())
         {
-            // A full stack may end within what one box has held.
+            // A full stack may end within the contents of a box, so the rest is carried over.
             var (size, count) = (contents.GetValueOrDefault(item.id, item.count), left.GetValueOrDefault(item.id) + item.count);
             for (; size > 0 && count >= size; count -= size)
                 draws.Add(new InventoryStack(item.id, size));

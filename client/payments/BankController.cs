@@ -4,7 +4,7 @@ using static Tarvex.Core.UserExtensions;
 
 namespace Game;
 
-/// <summary>The one way to pay. Who is short of money is offered the pack that covers the rest.</summary>
+/// <summary>The one way to pay. Players who are short of money are offered the pack that covers the rest.</summary>
 public sealed partial class BankController(ITarvexCore core, TarvexAppFlow flow)
 {
     private readonly Dictionary<object, Task> _orders = [];

@@ -23,7 +23,7 @@ public static class PopupExtensions
     public static Task<bool> ShowConnectionError(this PopupFactory factory, bool hasOthers) =>
         factory.ShowRefusal(Terms.ServerError, Terms.ServerErrorText, hasOthers);
 
-    /// <summary>A host's own certificate proves nothing to whoever has not got it from him.</summary>
+    /// <summary>The server's certificate is not trusted, such as a host's own one that the player has not installed.</summary>
     public static Task<bool> ShowUntrustedServer(this PopupFactory factory, bool hasOthers) =>
         factory.ShowRefusal(Terms.ServerError, Terms.ServerUntrusted, hasOthers);
 
@@ -43,7 +43,7 @@ public static class PopupExtensions
     public static Task ShowUnwrittenAccount(this PopupFactory factory, string file) =>
         factory.ShowImportant(factory.Message(Lang.Tr(Terms.UiAccountUnwritten), Lang.Tr(Terms.UiAccountUnwrittenText, file)));
 
-    /// <param name="problem">In the words of whoever has met it.</param>
+    /// <param name="problem">The reason, in the player's language.</param>
     public static Task ShowServerProblem(this PopupFactory factory, string problem) =>
         factory.ShowImportant(factory.Message(Lang.Tr(Terms.ServerError), problem));
 
@@ -259,7 +259,7 @@ public static class PopupExtensions
 
     public static Task ShowEditPlayer(this PopupFactory factory) => factory.popup.ShowPopupAsync(factory.EditPlayer());
 
-    /// <summary>Any of the groups is as likely.</summary>
+    /// <summary>Picks one of the groups at random.</summary>
     public static Task<GameStyleAnswer> ShowGameStyle(this PopupFactory factory) =>
         factory.popup.ShowPopup(factory.GameStyle((GameStyleGroup)QzRandom.global.Range((int)GameStyleGroup.A, (int)GameStyleGroup.C)));
 

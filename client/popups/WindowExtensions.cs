@@ -5,7 +5,7 @@ namespace Game;
 
 internal static class WindowExtensions
 {
-    /// <summary>Shows in the header how the player is and what he can pay.</summary>
+    /// <summary>Shows in the header how the player is and what they can pay.</summary>
     /// <param name="x">Behind the longest title.</param>
     public static void AddPlayer(this Window window, UserHealthPanelView health, UserMoneyPanelView money, float x)
     {

@@ -62,7 +62,7 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
 
     public void Cleanup() => _hints.Clear();
 
-    /// <summary>Whoever is being beaten must be free to defend himself, and has nothing else to do.</summary>
+    /// <summary>Adds a hint. While a mob is after the player, one that would lock everything else gives way to closing the bag and fighting.</summary>
     public void Add(TutorHint hint)
     {
         if (!hint.isOnly || !IsHunted())
@@ -77,7 +77,7 @@ public sealed class Tutor : IExecuteSystem, ICleanupSystem
 
     public bool IsRead(string element) => _readElements.Contains(element);
 
-    /// <summary>Nobody knows what another one has learnt.</summary>
+    /// <summary>Starts anew for another account, which may not have learnt the same.</summary>
     private void Meet(Guid player)
     {
         _player = player;

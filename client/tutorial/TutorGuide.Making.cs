@@ -3,8 +3,8 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>What is said on the way to a new thing.</summary>
-/// <param name="building">On its card, if it has to be put up.</param>
+/// <summary>The texts that lead to a new thing, step by step.</summary>
+/// <param name="building">For the building's card, if it has to be put up.</param>
 public sealed record MakingTerms(string tab, string card, string create, string building = "");
 
 public abstract partial class TutorGuide
@@ -12,7 +12,7 @@ public abstract partial class TutorGuide
     private ArenaScenePresenter? scene => flow.sceneManager.currentScene as ArenaScenePresenter;
     private CraftPopupPresenter? craftWindow => flow.popup.GetOpened<CraftPopupPresenter>() is { isAttached: true } popup ? popup : null;
 
-    /// <summary>From the button at home to the recipe's own button, and for a building on to its place.</summary>
+    /// <summary>Leads the player from the button at home to the recipe, and with a building on to its place.</summary>
     /// <param name="terms">None for players who have done it before: they are only shown the way.</param>
     protected void Make(string ident, MakingTerms? terms)
     {
@@ -32,7 +32,7 @@ public abstract partial class TutorGuide
             Lead(TutorElementName.CraftCard(craft), terms, terms?.card);
     }
 
-    /// <summary>Where the new room will be.</summary>
+    /// <summary>Asks the player to confirm the new room, if its place is being shown.</summary>
     protected bool BuildRoom()
     {
         if (arena?.arenaGameMode != ArenaGameMode.RoomBuild)
@@ -42,7 +42,7 @@ public abstract partial class TutorGuide
         return true;
     }
 
-    /// <summary>Nothing more is to be done in them.</summary>
+    /// <summary>Leads the player out of the windows for crafting and building.</summary>
     protected bool CloseMaking(bool isFirst = true)
     {
         var element = craftWindow is not null ? TutorElementName.CraftCloseButton
@@ -54,7 +54,7 @@ public abstract partial class TutorGuide
         return element is not null;
     }
 
-    /// <summary>The player may have the building already, but nowhere yet.</summary>
+    /// <summary>Leads the player to put up a building that they have bought already.</summary>
     private bool PutUp(ITarvexCraftInfoEntity craft, MakingTerms? terms)
     {
         if (craft.resultBuilding is not { } building || core.world.buildings[building.id]?.boughtCount is not { val: > 0 })

@@ -4,7 +4,9 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Guides through one task. What several tasks ask for stands here: each answers whether it is still to be done.</summary>
+/// <summary>
+/// Guides through one task. The methods here are steps that several tasks share; a value that they return says whether the step is still to be done.
+/// </summary>
 public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, Tutor tutor) : IExecuteSystem
 {
     private IScenePresenter? _focusedMap;
@@ -23,7 +25,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected bool isTooltipVisible => flow.tip.isVisible;
 
-    /// <summary>Somebody has said what comes next.</summary>
+    /// <summary>Whether a guide has said what comes next.</summary>
     protected bool hasAdvised => tutor.hints.Count > 0;
 
     /// <summary>Nothing lies over the location, and the player can act.</summary>
@@ -35,14 +37,14 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected ITarvexFieldEntity? Find(string ident) => arena?.field.FirstOrDefault(entity => entity.ident?.name == ident);
 
-    /// <summary>Whether the player has put something into it.</summary>
+    /// <summary>Whether the player has put something into the machine.</summary>
     protected bool IsFilled(ITarvexFieldEntity machine) => core.world.shops[me.DeduceShopId(machine)]?.inventory?.IsEmpty() == false;
 
     protected bool IsAt(string pin) => me.pin is { } here && core.refs.pinInfo[here.id]?.identInfo?.name == pin;
 
     protected bool Wears(string item, uint slot) => me.equipment?.GetSlot(slot)?.GetItemInfo()?.ident?.name == item;
 
-    /// <summary>Unless they have bought one. It answers true.</summary>
+    /// <summary>Offers the bank's bag, unless the player has bought it. Always true.</summary>
     protected bool OfferBag()
     {
         if (flow.bankInviteManager.CanShowBagInvite())
@@ -54,26 +56,26 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
 
     protected void ShowDaily() => flow.popupFactory.ShowDaily().Forget();
 
-    /// <summary>The player will not be told again, wherever he plays.</summary>
+    /// <summary>Remembered by the server, so that the hint is not shown again on any device.</summary>
     protected void Finish(HintIndex hint) => core.ops.MarkHint(hint).Forget();
 
-    /// <summary>Shows where it is.</summary>
+    /// <summary>Points at an element. The player may do something else.</summary>
     protected void Point(string element, string? term = null) => tutor.Add(new TutorHint(element, term is null ? "" : Lang.Tr(term)));
 
-    /// <summary>Lets the player do nothing else.</summary>
+    /// <summary>Points at an element, and lets the player do nothing else.</summary>
     protected void Ask(string element, string term) => tutor.Add(new TutorHint(element, Lang.Tr(term), isOnly: true));
 
     protected void AskToDrag(string from, string to, string? term) =>
         tutor.Add(new TutorHint(to, term is null ? "" : Lang.Tr(term), isOnly: true, from));
 
-    /// <summary>The same in a location, where nothing but the button is free.</summary>
+    /// <summary>The same for a button of the HUD, while nothing covers the location.</summary>
     protected void AskToAct(string element, string term)
     {
         if (isFree)
             Ask(element, term);
     }
 
-    /// <summary>Goes on when the player has clicked it.</summary>
+    /// <summary>Explains an element until the player has clicked on it.</summary>
     protected bool Read(string element, string term)
     {
         if (tutor.IsRead(element))
@@ -89,14 +91,14 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
             Point(TutorElementName.ArenaAttackButton, Terms.UiTutorHintAttack);
     }
 
-    /// <summary>Once the player stands before it.</summary>
+    /// <summary>Asks the player to use a thing, once they stand before it.</summary>
     protected void Use(ITarvexFieldEntity? thing, string term)
     {
         if (thing is not null && arena?.currentInteractionTarget == thing.id && !arena.myAgent.GetActivity().IsUnlock())
             AskToAct(TutorElementName.ArenaInteractionButton, term);
     }
 
-    /// <summary>As much as the player can carry.</summary>
+    /// <summary>Leads the player to empty a chest, or to take as much as they can carry.</summary>
     protected bool Loot(string ident, string term)
     {
         if (Find(ident) is not { } chest || chest is { locked: null, inventory: { } content } && (content.IsEmpty() || me.inventory?.IsFull() == true))
@@ -135,7 +137,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
         return true;
     }
 
-    /// <summary>Back to the place, once everything is on.</summary>
+    /// <summary>Asks the player to close the bag, once everything is put on.</summary>
     protected bool FinishDressing(bool isFirst = true)
     {
         _isDressing &= bag is not null;
@@ -153,8 +155,8 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
         return bag is not null;
     }
 
-    /// <summary>Over the map.</summary>
-    /// <param name="isAsked">Otherwise the player may have something else in mind.</param>
+    /// <summary>Leads the player over the map to a place.</summary>
+    /// <param name="isAsked">Whether the player can do nothing else.</param>
     protected void LeadTo(string pinIdent, bool isAsked = true)
     {
         if (flow.sceneManager.currentScene is not MapScenePresenter map || core.refs.pinInfo.FindByIdent(pinIdent) is not { } pin)

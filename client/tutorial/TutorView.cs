@@ -15,7 +15,7 @@ public sealed class TutorView : Component
     private const int NextCanvas = 5;
     private const int MostHints = 3;
 
-    // Whoever does nothing for so long may be stuck.
+    // A player who does nothing for so long may be stuck.
     private const float MostSeconds = 20;
 
     private readonly TutorPointer[] _pointers = [.. Enumerable.Range(0, MostHints).Select(_ => TutorPointer.Build())];
@@ -25,7 +25,7 @@ public sealed class TutorView : Component
     private float _framedSeconds;
     private bool _isLocking;
 
-    /// <summary>What lies on popups is pointed at from above them, and all else from below.</summary>
+    /// <summary>Whether this view lies above the popups and points at what is on them. Another one lies below, and points at everything else.</summary>
     public required bool isOnPopups { get; init; }
 
     public static TutorView Build(bool isOnPopups)

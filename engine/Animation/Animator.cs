@@ -18,7 +18,7 @@ public sealed class Animator : Component
     public HandGoal leftHand { get; } = new();
     public HandGoal rightHand { get; } = new();
 
-    /// <summary>Of everything that it plays.</summary>
+    /// <summary>The speed of everything that it plays.</summary>
     public float speed { get; set; } = 1;
 
     public AnimatorTable? table

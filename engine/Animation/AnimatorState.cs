@@ -14,7 +14,7 @@ public sealed class AnimatorState(string name, params BlendClip[] clips)
     public string name { get; } = name;
     public BlendClip[] clips { get; } = clips;
 
-    /// <summary>What the game may ask instead of the name.</summary>
+    /// <summary>Several states can share it, so that the game can ask for any of them.</summary>
     public string tag { get; init; } = "";
 
     /// <summary>Names the value that blends the clips. Those with a stride take it for the speed of walking.</summary>

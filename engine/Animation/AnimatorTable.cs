@@ -7,7 +7,7 @@ public sealed class AnimatorTable(Skeleton skeleton, params AnimatorLayer[] laye
     public Skeleton skeleton { get; } = skeleton;
     public AnimatorLayer[] layers { get; } = layers;
 
-    /// <summary>What clips write and the game reads.</summary>
+    /// <summary>The values that clips write and the game reads.</summary>
     internal int[] curves { get; } = layers
         .SelectMany(layer => layer.states).SelectMany(state => state.clips).SelectMany(blend => blend.clip.curves)
         .Select(curve => curve.id).Distinct().ToArray();

@@ -116,7 +116,7 @@ public sealed class LayerPlayer
         return (index, Math.Clamp((value - from) / (to - from), 0, 1));
     }
 
-    // After hours, the small steps of a frame would get lost in a large number.
+    // Keeps the counts small: after hours, the small steps of a frame would get lost in a large number.
     private void Forget()
     {
         if (time > CyclesKept && state.clips[0].clip.isLooped)

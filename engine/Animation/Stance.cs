@@ -3,7 +3,7 @@ using Vessel.Maths;
 
 namespace Vessel.Animation;
 
-/// <summary>A pose and what happens to the body as a whole: vavs can be pressed flat and pulled long.</summary>
+/// <summary>A pose and what happens to the body as a whole: characters can be pressed flat and pulled long.</summary>
 public sealed class Stance
 {
     public readonly Pose pose = new();

@@ -10,7 +10,7 @@ using Vessel.Ui;
 namespace Vessel.Assets;
 
 /// <summary>
-/// Everything that can be asked for by its name, and how it is made. A name that nobody added gives something that strikes the eye, and one
+/// Everything that can be asked for by its name, and how it is made. A name that nobody added gives a placeholder that cannot be overlooked, and one
 /// line in the log. Used on the main thread.
 /// </summary>
 public static class AssetCatalogue
@@ -116,7 +116,7 @@ public static class AssetCatalogue
             return entry;
 
         var source = Sources.GetValueOrDefault(typeof(T));
-        // Its type tells the entry where it may be made.
+        // The type of this delegate tells the entry on which thread the asset may be made.
         Func<T> make = () => source?.Invoke(key) as T ?? Replace<T>(key);
         return Entries[(typeof(T), key)] = Create(key, make, []);
     }

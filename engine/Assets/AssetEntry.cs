@@ -11,7 +11,7 @@ internal sealed class AssetEntry(string key, Func<Task<object>> make, string[] l
 
     public bool HasLabel(string label) => Array.IndexOf(labels, label) >= 0;
 
-    /// <summary>Who comes while it is being made waits for the same one. After a failure the next one tries again.</summary>
+    /// <summary>Whoever comes while it is being made waits for the same one. After a failure the next one tries again.</summary>
     public async Task<object> Hold()
     {
         _holders++;

@@ -81,7 +81,7 @@ public sealed class ParticleEmitter : Renderer
         }
     }
 
-    // By a whole picture: particles fly, and nobody knows how far.
+    // More than a whole picture away from its edge: nobody knows how far the particles fly.
     private static bool IsFarOut(Vector3 place, in Matrix4x4 viewProjection)
     {
         const float reach = 3;

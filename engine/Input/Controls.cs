@@ -24,7 +24,9 @@ public static class Controls
     /// <summary>Whether it went down in this frame.</summary>
     public static bool IsPressed(Key key) => !isTyping && input.pressed.Contains(key);
 
-    /// <summary>A click shows its effect only now. If it was the last one, the time in which another may belong to it begins anew.</summary>
+    /// <summary>
+    /// For a click whose effect shows only now. Unless another click came since, the time in which a second one may belong to it begins anew.
+    /// </summary>
     /// <param name="subject">What it was about.</param>
     public static void EndClick(object subject) => PointerRouter.EndClick(subject);
 

@@ -9,7 +9,7 @@ public sealed class Pointer
 {
     public Vector2 position { get; internal set; }
 
-    /// <summary>How far it has come since it was last told.</summary>
+    /// <summary>How far it has moved since the last event.</summary>
     public Vector2 delta { get; internal set; }
     public Vector2 pressPosition { get; internal set; }
 

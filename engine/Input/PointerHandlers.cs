@@ -19,7 +19,7 @@ public interface IPointerUp
 /// </summary>
 public interface IPointerClick
 {
-    /// <summary>What a click is about: in the row of a list, one thing after the other.</summary>
+    /// <summary>What a click is about. The row of a list shows one thing after the other: there it is the thing, not the row.</summary>
     object subject => this;
 
     void OnPointerClick(Pointer pointer);

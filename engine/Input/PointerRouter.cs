@@ -13,8 +13,8 @@ internal static class PointerRouter
     private const float DragStart = 10;
 
     /// <summary>
-    /// In seconds. Who clicks again so soon means what he saw then, not what has come to its place. Each second half of a double click falls into this
-    /// time; in a longer one, also clicks of those who know what comes.
+    /// In seconds. A second click within this time is meant for what was there at the first, not for what has taken its place. It is long enough for
+    /// every double click; a longer one would also catch clicks of players who know what comes.
     /// </summary>
     private const float SecondClick = 0.3f;
 

@@ -115,7 +115,7 @@ public sealed class MeshBuilder(int seed = 1)
     public MeshData Build() => new(_vertices.ToArray(), _indices.ToArray());
 
     /// <summary>
-    /// Cuts scenery into square cells, so that those outside the picture need not be drawn. A place is large: the builder keeps nothing of it.
+    /// Cuts scenery into square cells, so that those outside the picture need not be drawn. Scenery is large, so the builder is emptied.
     /// </summary>
     public List<MeshData> BuildCells(float size)
     {

@@ -24,7 +24,7 @@ public sealed class EffectList(SpriteSheet sprites)
 
     public ReadOnlySpan<EffectVertex> vertices => _vertices.AsSpan(0, _count);
 
-    /// <summary>On which layers lies what is added from now on.</summary>
+    /// <summary>The layers of what is added from now on.</summary>
     public uint layers
     {
         get => _runs[^1].layers;

@@ -15,13 +15,13 @@ public static class RenderWorld
     /// <summary>Sky, ground and fog; the sun too, while no light shines.</summary>
     public static Lighting lighting { get; set; } = new();
 
-    /// <summary>Whether pictures are taken of those whom the main camera does not see.</summary>
+    /// <summary>Whether other cameras take pictures, perhaps of characters that the main one does not see.</summary>
     internal static bool hasOtherViews { get; private set; }
 
     /// <summary>Drawn with the next frame, once.</summary>
     public static List<Picture> pictures { get; } = [];
 
-    /// <summary>Whom the screen shows, if anybody looks.</summary>
+    /// <summary>The camera whose picture the screen shows.</summary>
     public static Camera? mainCamera
     {
         get

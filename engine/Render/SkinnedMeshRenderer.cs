@@ -51,7 +51,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             _bent.MarkChanged(bounds);
         }
 
-        // There is no shadow map, but something must hold people to the ground.
+        // Low graphics have no shadow map: without this spot, people would seem to float.
         if (frame.isLow && parts.HasFlag(DrawParts.Shadow))
             frame.effects.Mark(frame.effects.Find(ParticleKind.SoftSpot), rig.transform.position, FootShadow * size, new Vector4(0, 0, 0, 0.55f));
 

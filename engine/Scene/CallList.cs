@@ -1,6 +1,6 @@
 namespace Vessel.Scene;
 
-/// <summary>Who wants one of the loop's calls. Members may come and go during the walk; who comes waits for the next one.</summary>
+/// <summary>The components that want one of the loop's calls. They may come and go during the walk; new ones wait for the next one.</summary>
 internal sealed class CallList(Calls call)
 {
     private const int MostGaps = 32;

@@ -80,7 +80,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Everybody hears of it before anything is destroyed.</summary>
+    /// <summary>Called on all components before anything is destroyed.</summary>
     protected virtual void OnQuit()
     {
     }

@@ -67,7 +67,7 @@ public static class Loop
         Run(Calls.Focus, hasFocus);
     }
 
-    /// <summary>Everybody hears of the end before anything is destroyed.</summary>
+    /// <summary>Tells all components of the end before anything is destroyed.</summary>
     public static void Quit()
     {
         Run(Calls.Quit);

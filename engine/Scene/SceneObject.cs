@@ -106,9 +106,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>
-    /// Another one of its kind: its template builds it anew, and it takes over this one's place among its parents and its active flag.
-    /// </summary>
+    /// <summary>Another one of its kind: built anew by the same template, with this one's name, place and active flag.</summary>
     public SceneObject Copy(Transform? parent)
     {
         if (_template is null)

@@ -48,7 +48,7 @@ public static class Time
         frame++;
     }
 
-    /// <summary>Who waits again from here waits for the next frame.</summary>
+    /// <summary>A routine that waits again here waits for the next frame.</summary>
     internal static void EndWaits()
     {
         // A routine may run the loop itself until something has loaded.

@@ -1,6 +1,6 @@
 namespace Vessel.Scene;
 
-/// <summary>Something that a widget tells. Who listened when it began hears all of it, whoever comes or goes meanwhile.</summary>
+/// <summary>An event of a widget. All who listen when it begins are called, even if listeners come or go meanwhile.</summary>
 public sealed class VesselEvent
 {
     private Action? _listeners;

@@ -27,7 +27,7 @@ public static class Preferences
         }
         catch (IOException exception) when (HeldFile.IsHeld(exception))
         {
-            // What is in there stays.
+            // The file is not written this time, so what is in it stays.
             _path = null;
             Console.Error.WriteLine($"The preferences in {path} do not count this time: {exception.Message}");
         }

@@ -44,7 +44,7 @@ public sealed class TextLayout(FontSet fonts, SpriteSheet sprites)
     public ReadOnlySpan<PlacedGlyph> glyphs => _glyphs.AsSpan(0, _count);
     public IReadOnlyList<TextLink> links => _links;
 
-    /// <summary>Of the ink: the longest line and all lines' heights.</summary>
+    /// <summary>Of the text itself: the length of its longest line, and the height of all lines.</summary>
     public Vector2 size { get; private set; }
     public float fontSize => _style.size;
 

@@ -22,7 +22,7 @@ public sealed class SpriteSheet
     public const int Width = 4096;
     public const int Height = 4096;
 
-    /// <summary>Who sees everything in one sitting needs more than the square that <see cref="Sprite.uv"/> counts in.</summary>
+    /// <summary>A player who sees everything in one sitting needs more rows than the square that <see cref="Sprite.uv"/> counts in.</summary>
     public const int MaxRows = 2 * Height;
 
     private readonly ShelfPacker _packer = new(Width, MaxRows);

@@ -105,7 +105,7 @@ public sealed class TextLabel : Graphic
         return _lineWidth ??= LayOut(float.PositiveInfinity).size.X + reserve;
     }
 
-    /// <summary>Of some letters in the label's font, spaces at the end included.</summary>
+    /// <summary>The width of some letters in the label's font, spaces at the end included.</summary>
     internal float WidthOf(ReadOnlySpan<char> letters)
     {
         _ruler ??= new TextLayout(UiWorld.fonts, UiWorld.sprites);

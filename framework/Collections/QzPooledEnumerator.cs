@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrel;
 
-/// <summary>Wraps an enumerator that is a value, where a caller wants an object.</summary>
+/// <summary>Wraps a struct enumerator, where a caller wants an object.</summary>
 public sealed class QzPooledEnumerator<TEnumerator, T> : QzThreadSafePoolable<QzPooledEnumerator<TEnumerator, T>>, IEnumerator<T>
     where TEnumerator : struct, IEnumerator<T>
 {

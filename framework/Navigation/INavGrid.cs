@@ -1,6 +1,6 @@
 namespace Ostrel;
 
-/// <summary>Answers what lies in somebody's way.</summary>
+/// <summary>Finds obstacles in the way, and ways around them.</summary>
 public interface INavGrid
 {
     /// <summary>How far one gets from a point straight towards another.</summary>

@@ -188,9 +188,9 @@ public sealed partial class NavGrid
     }
 
     /// <param name="pos">A cell.</param>
-    /// <param name="parentPos">Where the way comes from; of the start, the start.</param>
+    /// <param name="parentPos">The cell that the way comes from; for the start, the start itself.</param>
     /// <param name="passed">The length of the way.</param>
-    /// <param name="rest">What it takes at least from here; 0 only at the goal.</param>
+    /// <param name="rest">The least length that is still to go; 0 only at the goal.</param>
     /// <param name="isLeftForced">An obstacle ends on the left, so that a way round it begins here.</param>
     /// <param name="isRightForced">The same on the right.</param>
     private readonly record struct Node(

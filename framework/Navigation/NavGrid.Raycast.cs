@@ -25,7 +25,7 @@ public sealed partial class NavGrid
         if (delta == FixedPoint.zero)
             return new FixedRaycastResult(true, 0, dst, FixedPoint.zero);
 
-        // Places on the ray are told by t, from 0 to its length. Both have two digits more than other numbers.
+        // t is the distance along the ray. Like the ray's length, it has two digits more than other numbers.
         var length = Fixed.Sqrt(Fixed.FromRaw((delta.x.raw * delta.x.raw + delta.y.raw * delta.y.raw) * 100));
         var end = length + Fixed.FromRaw(100 * scale);
 

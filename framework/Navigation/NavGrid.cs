@@ -19,7 +19,7 @@ public sealed partial class NavGrid : INavGrid
 
     private readonly byte[] _statCells;
 
-    // The static cells themselves until there is a dynamic obstacle.
+    // The same array as _statCells until there is a dynamic obstacle.
     private byte[] _cells;
 
     private readonly ObstacleAid _fillAid = new();
@@ -29,7 +29,7 @@ public sealed partial class NavGrid : INavGrid
     /// <param name="w">The width of the field in world units.</param>
     /// <param name="h">Its height.</param>
     /// <param name="rStep">Cells for each unit.</param>
-    /// <param name="gap">How much wider than they are obstacles count.</param>
+    /// <param name="gap">By how much obstacles are widened.</param>
     public NavGrid(uint w, uint h, byte rStep, Fixed gap)
     {
         _rStep = rStep;

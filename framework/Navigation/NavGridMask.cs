@@ -1,6 +1,6 @@
 namespace Ostrel;
 
-/// <summary>What an obstacle is. Each stands for all that it stops.</summary>
+/// <summary>A kind of obstacle. Its bits say what it stops.</summary>
 [Flags]
 public enum NavGridMask
 {

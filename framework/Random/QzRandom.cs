@@ -12,7 +12,7 @@ public interface IQzRandomProvider
     IQzRandom this[int id] { get; }
 }
 
-/// <summary>Chance that nobody has to repeat.</summary>
+/// <summary>Random numbers that nobody has to repeat.</summary>
 public sealed class QzRandom : IQzRandom
 {
     public static readonly QzRandom global = new();

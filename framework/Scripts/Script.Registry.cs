@@ -8,7 +8,7 @@ public static partial class Script
         /// <summary>Reads the payload of one node; its children come through <see cref="ReadNode"/>.</summary>
         public delegate INode NodeFactory(Registry registry, VeskReadStream stream);
 
-        /// <summary>Far beyond what anyone writes, and far from the end of the stack that a damaged file would run into.</summary>
+        /// <summary>Deeper than any content, but not so deep that a damaged file could overflow the stack.</summary>
         private const int MaxDepth = 200;
 
         private readonly Dictionary<uint, NodeFactory> _binFactories = [];

@@ -27,7 +27,7 @@ public sealed class AsyncDelaySystem(ITimer timer) : IAsyncDelayer, IExecuteSyst
 
     public void Execute()
     {
-        // Who waits again from here waits for the next frame.
+        // A continuation that waits again here waits for the next frame.
         var due = _taskSource;
         _taskSource = null;
         due?.SetResult();

@@ -3,12 +3,12 @@ using System.Threading.Channels;
 namespace Ostrel;
 
 /// <summary>
-/// What a program says on its console while it runs. A thread of its own writes: a click into a console of Windows, or Ctrl+S in a terminal,
-/// holds up whoever writes there, and no player may wait for that. Whoever writes there directly waits as well.
+/// Writes to the console on a thread of its own. A click into a console of Windows, or Ctrl+S in a terminal, blocks whatever writes there, and no
+/// player may wait for that. Code that writes there directly is blocked as well.
 /// </summary>
 public static class ConsoleQueue
 {
-    // What a console that stays held cannot take is lost in the end.
+    // Lines beyond these are dropped while the console is blocked.
     private const int MostLines = 10000;
     private const int LongestEndMs = 1000;
 

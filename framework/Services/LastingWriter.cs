@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Ostrel;
 
-/// <summary>Goes on where nobody can read any more: the terminal was closed, or the disk with the log is full. Nothing may end for that.</summary>
+/// <summary>Ignores errors of writing: neither a closed terminal nor a full disk may end the program.</summary>
 public sealed class LastingWriter(TextWriter writer) : TextWriter
 {
     public override Encoding Encoding => writer.Encoding;
 
-    /// <summary>For all that this program writes to the console from now on.</summary>
+    /// <summary>From now on, all that this program writes to the console goes through such a writer.</summary>
     public static void Install()
     {
         Console.SetOut(new LastingWriter(Console.Out));

@@ -8,8 +8,8 @@ public sealed class ProcessLock : IDisposable
     private ProcessLock(FileStream? file) => _file = file;
 
     /// <summary>
-    /// Null if another process holds it for longer than that: it may just be ending. Where no file can be written, everybody holds it: a full disk
-    /// keeps nobody out.
+    /// Waits for another process that holds the lock, since it may just be ending; null if it goes on holding it. Where no file can be written,
+    /// everybody gets the lock: a full disk keeps nobody out.
     /// </summary>
     public static ProcessLock? TryTake(string path, TimeSpan patience)
     {
@@ -25,7 +25,7 @@ public sealed class ProcessLock : IDisposable
         }
     }
 
-    /// <summary>For the instant of looking, nobody else can take it: that is one more reason for patience there.</summary>
+    /// <summary>Looking takes the lock for an instant, which is one more reason to call <see cref="TryTake"/> with some patience.</summary>
     public static bool IsHeld(string path)
     {
         try

@@ -25,8 +25,8 @@ public interface IQzSignalProvider<in T>
 }
 
 /// <summary>
-/// Calls its listeners in the order of binding. Who binds during an emit is called in it; who tears leaves when the outermost emit has
-/// ended. Used on the main thread only.
+/// Calls its listeners in the order of binding. One that is bound during an emit is called in it; one that is torn is removed when the outermost emit
+/// has ended. Used on the main thread only.
 /// </summary>
 public sealed class QzSignalEmitter(bool emitOnBind) : IQzSignal
 {
@@ -80,7 +80,7 @@ public sealed class QzSignalEmitter<T> : IQzSignal<T>
 
     public void Bind(Action<T> callback) => Swap(callback, static (all, one) => [.. all, one]);
 
-    /// <summary>Of equal listeners the last one leaves.</summary>
+    /// <summary>Of equal listeners, the last one is removed.</summary>
     public void Tear(Action<T> callback) => Swap(callback, static (all, one) =>
         Array.LastIndexOf(all, one) is var i and >= 0 ? [.. all[..i], .. all[(i + 1)..]] : all);
 

@@ -17,7 +17,7 @@ public static class DeltaExtensions
         var removed = space.removedEntityIds;
         foreach (var id in space.changedEntityIds)
         {
-            // Also when the id lives again: the reader must not keep components of its former owner.
+            // Also when the id is in use again: the reader must not keep components of its former owner.
             if (removed.Contains(id))
                 stream.WriteILEB(-(int)id);
 

@@ -45,7 +45,7 @@ public abstract partial class Space<TSpace, TEntity>
 
             var component = space.GetComponentPool(compId).Take();
 
-            // Nothing may stay on a destroyed entity, which waits in its pool: the caller gets a component that leads nowhere.
+            // Nothing may stay on a destroyed entity, which waits in its pool: the caller gets a component that is stored nowhere.
             if (isLive)
             {
                 _components[compId] = component;

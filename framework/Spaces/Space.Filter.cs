@@ -4,7 +4,7 @@ namespace Ostrel;
 
 public abstract partial class Space<TSpace, TEntity>
 {
-    /// <summary>The components of one type, packed: whoever leaves is replaced by the last.</summary>
+    /// <summary>The components of one type, packed: the last one takes the place of one that is removed.</summary>
     public sealed class Filter<T> : IFilter<T>, IComponentListener where T : class
     {
         private readonly Dictionary<uint, int> _entityToPos = [];

@@ -17,7 +17,7 @@ public abstract partial class Space<TSpace, TEntity>
         internal readonly uint comp2Id;
         internal readonly uint comp3Id;
 
-        /// <summary>A smaller group names an id more than once.</summary>
+        /// <summary>For fewer than three types, an id is repeated.</summary>
         internal Group(TSpace space, uint comp1Id, uint comp2Id, uint comp3Id)
         {
             (_space, this.comp1Id, this.comp2Id, this.comp3Id) = (space, comp1Id, comp2Id, comp3Id);

@@ -243,7 +243,7 @@ public abstract partial class Space<TSpace, TEntity> : ISpace, IEnumerable<TEnti
     {
         public static uint value;
 
-        /// <summary>What a filter of T reads.</summary>
+        /// <summary>The id that <see cref="FindComponentId"/> has found for T, which can also be an interface.</summary>
         public static uint found;
     }
 

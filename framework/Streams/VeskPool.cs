@@ -29,7 +29,7 @@ public sealed class VeskPool<T>
         if (array.Length < SmallestSize)
             return;
 
-        // An array of another size serves the next smaller one.
+        // An array of any other size counts as one of the next smaller size.
         var bucket = BitOperations.Log2((uint)array.Length / SmallestSize);
         lock (_lock)
             BucketAt(bucket).Push(array);

@@ -7,7 +7,7 @@ namespace Ostrel;
 /// </summary>
 public sealed class VeskReadStream
 {
-    // As long as the longest value of one size.
+    // Read in place of fields that a part lacks at its end. As long as the longest value of fixed size.
     private static readonly byte[] Missing = new byte[16];
 
     private VeskSpan _span;
@@ -99,7 +99,7 @@ public sealed class VeskReadStream
     public VeskSpan ReadVarBytes() => ReadBytes(ReadLEB());
 
     /// <summary>
-    /// Reads what stands behind its length. Whoever wrote it may have known fewer fields, which are zero then, or more, which are skipped.
+    /// Reads a value that has its length before it. Whoever wrote it may have known fewer fields, which are zero then, or more, which are skipped.
     /// </summary>
     public void ReadPart(IVeskSerializable value)
     {

@@ -11,9 +11,7 @@ public sealed class VeskWriteStream(int capacity)
 
     private VeskBuffer _buffer = new(capacity);
 
-    /// <summary>
-    /// Whether each component's length goes before its body. What is kept needs it, for builds whose components have more fields or fewer.
-    /// </summary>
+    /// <summary>Whether each component's length goes before its body. Saves need it, for builds whose components have more fields or fewer.</summary>
     public bool hasLengths { get; init; }
 
     public VeskBuffer buffer => _buffer;
@@ -65,10 +63,10 @@ public sealed class VeskWriteStream(int capacity)
         WriteBytes(bytes);
     }
 
-    /// <summary>Writes the length of the value before it.</summary>
+    /// <summary>Writes the value with its length before it.</summary>
     public void WritePart(IVeskSerializable value)
     {
-        // Most are short enough for a length of one byte. The others move.
+        // Most values are short enough for a length of one byte. The others are moved.
         var start = _buffer.length + 1;
         WriteU8(0);
         value.WriteTo(this);

@@ -7,7 +7,7 @@ public interface IStartupSystem : ISystem
     void Startup();
 }
 
-/// <summary>Runs once per frame or tick, as whoever holds it is driven.</summary>
+/// <summary>Runs once per frame or tick, with the system that holds it.</summary>
 public interface IExecuteSystem : ISystem
 {
     void Execute();

@@ -14,8 +14,8 @@ public sealed class AccountService(AccountStore accounts, TarvexEnviroment env, 
     private readonly bool _isLocal = IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
 
     /// <summary>
-    /// There is no platform to ask whose login one is, and a checksum proves little: whoever has seen a player's datagrams could bind the account to
-    /// a login of his own, and have it for good.
+    /// No platform can be asked whose login it is, and a checksum proves little: whoever has seen a player's datagrams could bind the account to
+    /// another login, and have it for good.
     /// </summary>
     private bool canBind => env != TarvexEnviroment.Production;
 
@@ -50,7 +50,7 @@ public sealed class AccountService(AccountStore accounts, TarvexEnviroment env, 
         if (!isKnown)
             new NewAccount(account.id, account.secret).Write(reply);
 
-        // Who plays on this machine may not reach it by the name that others use: many routers don't lead back.
+        // A game on this machine may not reach the server by the name that others use: many routers do not lead back.
         var way = IPAddress.IsLoopback(client) && !_isLocal ? $"{client}" : host;
         new LoginReply(way, gamePort, isBound: account.login is not null, isTcpAllowed: true).Write(reply);
         reply.WriteChecksum(account.secret);

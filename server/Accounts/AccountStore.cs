@@ -54,20 +54,20 @@ public sealed class AccountStore
     /// <summary>Replaces the account of the same id.</summary>
     public void Save(Account account)
     {
-        // What has changed together with the player waits for the player's save.
+        // Changes that belong to the player's save wait for it.
         if (!_unsaved.Contains(account.id))
             Write(account);
         Replace(account);
     }
 
-    /// <summary>Like <see cref="Save"/>, but what a new name has cost is saved with it.</summary>
+    /// <summary>Like <see cref="Save"/>, but saved together with the player: a new name with what it has cost.</summary>
     public void Change(Account account)
     {
         _unsaved.Add(account.id);
         Replace(account);
     }
 
-    /// <summary>Together with the players.</summary>
+    /// <summary>Called together with the saving of players.</summary>
     public void SaveChanges()
     {
         foreach (var id in _unsaved)

@@ -14,7 +14,7 @@ public sealed class AdminUnlockDiaryPremiumSystem(ServerUser user) : ServerComma
     }
 }
 
-/// <summary>Lets the season have begun as long ago as it takes for so much to be left.</summary>
+/// <summary>Moves the beginning of the season so that this much of it is left.</summary>
 public sealed class AdminSetDiaryLeftTimeSystem(ServerUser user) : ServerCommandSystem<InputAdminSetDiaryLeftTimeComponent>(user)
 {
     protected override void Execute(InputAdminSetDiaryLeftTimeComponent command)

@@ -20,13 +20,13 @@ public sealed class AdminAddPerkPointsSystem(ServerUser user) : ServerCommandSys
     }
 }
 
-/// <summary>As much of each kind.</summary>
+/// <summary>Adds the same amount of both kinds of money.</summary>
 public sealed class AdminAddMoneySystem(ServerUser user) : ServerCommandSystem<InputAdminAddMoneyComponent>(user)
 {
     protected override void Execute(InputAdminAddMoneyComponent command) => _user.entity.AddMoney(command.amount, command.amount);
 }
 
-/// <summary>Puts the player into a group of those on whom something is tried out.</summary>
+/// <summary>Puts the player into a group of an A/B test.</summary>
 public sealed class AdminSetAbSystem(ServerUser user) : ServerCommandSystem<InputAdminSetAbComponent>(user)
 {
     protected override void Execute(InputAdminSetAbComponent command)

@@ -21,7 +21,7 @@ public sealed class AdminClearInventorySystem(ServerUser user) : ServerCommandSy
     }
 }
 
-/// <summary>Makes a thing or a building of nothing. Rooms are not among them: the home has to grow with them.</summary>
+/// <summary>Makes an item or a building out of nothing. Rooms are not among them: the home has to grow with them.</summary>
 public sealed class AdminFreeCraftSystem(ServerUser user) : ServerCommandSystem<InputAdminFreeCraftComponent>(user)
 {
     protected override void Execute(InputAdminFreeCraftComponent command)

@@ -18,7 +18,7 @@ public sealed class AdminAddLeaderboardPointsSystem(ServerUser user, Leaderboard
         leaderboards.AddPoints(_user, command.leaderboardId, command.points);
 }
 
-/// <summary>Rewards the player as if the week had ended with him in that place.</summary>
+/// <summary>Rewards the player as if the week had ended and the player were in that place.</summary>
 public sealed class AdminAddLeaderboardRewardSystem(ServerUser user) : ServerCommandSystem<InputAdminAddLeaderboardRewardComponent>(user)
 {
     protected override void Execute(InputAdminAddLeaderboardRewardComponent command)
@@ -41,7 +41,7 @@ public sealed class AdminAddLeaderboardRewardSystem(ServerUser user) : ServerCom
 
 internal static class LeaderboardAdminExtensions
 {
-    /// <summary>The boards of these days, if that one is among them.</summary>
+    /// <summary>This week's leaderboards, if that one is among them.</summary>
     public static LeaderboardGroupInfoEntity? FindBoards(this ServerUser user, uint leaderboardId)
     {
         var now = user.entity.currentTick;

@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>Registers the player for the match, from wherever he is.</summary>
+/// <summary>Registers the player for the match, from anywhere.</summary>
 public sealed class AdminMatchRegisterSystem(ServerUser user) : ServerCommandSystem<InputAdminMatchRegisterComponent>(user)
 {
     protected override void Execute(InputAdminMatchRegisterComponent command)

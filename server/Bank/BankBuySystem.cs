@@ -33,7 +33,7 @@ public sealed class BankBuySystem(ServerUser user) : UserOperationSystem<InputBu
         return orderId;
     }
 
-    /// <summary>Nobody pays for what would be lost.</summary>
+    /// <summary>Whether the player can use all of it: nobody pays for what would be lost.</summary>
     private bool CanUse(BankPool bought, BankInfoEntity info)
     {
         if (bought.diaryExp.value > 0 && !_user.entity.IsDiaryActive())

@@ -55,7 +55,7 @@ public sealed class SpecialOfferSystem(ServerUser user) : IExecuteSystem
         if (!user.bankSpace.entities.Any(state => state.specialComp is not null && !state.IsExpired()) && _offers.FirstOrDefault(Fits) is { } offer)
             user.Start(offer, user.entity.currentTick + offer.specialComp!.duration).SetSpecial().SetNeedPresent();
 
-        // Each time that one goes flat counts once.
+        // Each death counts once.
         if (user.entity.lastDeathComp is { isBankHandled: false } death)
             user.entity.SetLastDeath(death.pin, death.cause, isBankHandled: true);
     }

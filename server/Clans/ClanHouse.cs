@@ -8,7 +8,7 @@ public static class ClanHouse
 
     private static readonly string[] FirstBuildings = ["clan_bed_1", "clan_chest", "clan_cupboard_0", "clan_radio"];
 
-    /// <summary>Also for clans from before there was all of it.</summary>
+    /// <summary>Also called for clans of earlier versions, whose house had less.</summary>
     public static void Furnish(BuildingSpace buildings)
     {
         foreach (var ident in FirstBuildings)

@@ -49,7 +49,7 @@ public sealed class ClanKeeper
         return clan;
     }
 
-    /// <summary>Only who has no clan yet.</summary>
+    /// <summary>The player must not have a clan yet.</summary>
     public void Add(ServerClan clan, Guid user, ClanMemberRole role = ClanMemberRole.User)
     {
         foreach (var other in _realm.clans)
@@ -80,10 +80,10 @@ public sealed class ClanKeeper
         NoteChange(clan);
     }
 
-    /// <summary>What members see is noted by itself.</summary>
+    /// <summary>Only for what is not in the clan's spaces: changes there are found by themselves.</summary>
     public void NoteChange(ServerClan clan) => _unsaved.Add(clan.id);
 
-    /// <summary>Together with the players: who founds a clan pays for it.</summary>
+    /// <summary>Called together with the saving of players: whoever founds a clan pays for it.</summary>
     public void Save()
     {
         foreach (var clan in _realm.clans)

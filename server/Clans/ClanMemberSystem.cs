@@ -6,7 +6,9 @@ namespace Tarvex.Server;
 /// </summary>
 public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, LocationKeeper locations) : IExecuteSystem
 {
-    /// <summary>Who loses the line is mostly back by then. Friends who set out meanwhile want to meet him.</summary>
+    /// <summary>
+    /// How long a member counts as online without a connection. Most are back by then, and friends who set out meanwhile want to meet them.
+    /// </summary>
     private static readonly uint BreakTicks = TimeExtensions.InTicks(seconds: 30);
 
     public void Execute()
@@ -32,7 +34,7 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, Location
     {
         if (clan is null)
         {
-            // Who leaves by choice has no clan any more by now.
+            // Players who leave by choice have no clan any more by now.
             user.entity.RemoveClanComp().RemoveClanStateComp();
             user.eventSpace.CreateEntity().SetClanLost();
         }

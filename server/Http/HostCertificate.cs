@@ -18,10 +18,10 @@ public sealed class HostCertificate
         _current = Read();
     }
 
-    /// <summary>With what the next connection begins.</summary>
+    /// <summary>What the next connection begins with.</summary>
     public SslServerAuthenticationOptions CreateOptions() => new() { ServerCertificateContext = _current };
 
-    /// <summary>Takes what is in the files now. Run it from time to time.</summary>
+    /// <summary>Reads the files again. Call it from time to time.</summary>
     public void Renew()
     {
         try
@@ -30,7 +30,8 @@ public sealed class HostCertificate
         }
         catch (Exception problem)
         {
-            // Half renewed, they fail in many ways. The earlier one may still hold for a while, and next time both are written.
+            // With only one of the two files renewed, this fails in many ways. The certificate in use may be valid for a while, and next time both
+            // files are there.
             _logger.LogError($"{_options.certificate} cannot be read again: {problem.Message}");
         }
     }

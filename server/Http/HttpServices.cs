@@ -28,12 +28,14 @@ public sealed class HttpServices(
 
     private WebApplication? _app;
 
-    /// <summary>Opens all ports to this machine, whose games it tells where, and with a certificate to others.</summary>
-    /// <returns>One of those on which it answers this machine.</returns>
+    /// <summary>
+    /// Opens all ports to this machine and, with a certificate, to others. Notes one of them in the server's folder, for games on this machine.
+    /// </summary>
+    /// <returns>The port that was noted.</returns>
     public int Start(ServerOptions options, HostCertificate? certificate)
     {
-        // It would watch all that lies below the working folder for changed settings, of which there are none. That takes half a minute at "/",
-        // and fails where the login watches too much already.
+        // By default, the builder watches all that lies below the working folder for changed settings, of which there are none. That takes half a
+        // minute at "/", and fails where the login watches too much already.
         var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
@@ -48,7 +50,7 @@ public sealed class HttpServices(
                 // At every address: the machine may get its own only after this start, and others later on.
                 if (certificate is not null && !options.isLocal)
                     kestrel.ListenAnyIP(port, listen => LetOthersIn(listen, limit, certificate));
-                // Its two addresses cannot share a port that is only found now.
+                // "localhost" stands for two addresses, which cannot share a port that the system chooses.
                 else if (port == 0)
                     kestrel.Listen(IPAddress.Loopback, port);
                 else
@@ -91,7 +93,7 @@ public sealed class HttpServices(
             await _app.DisposeAsync();
     }
 
-    /// <summary>By https only, and not too many at a time. This machine's own games are asked for neither.</summary>
+    /// <summary>Others come by https only, and not too many at a time. Neither is asked of games on this machine.</summary>
     private static void LetOthersIn(ListenOptions listen, ConnectionLimit limit, HostCertificate certificate)
     {
         ConnectionDelegate answer = null!;
@@ -105,7 +107,7 @@ public sealed class HttpServices(
         listen.Use(next => answer = next);
     }
 
-    /// <summary>A port for both kinds of addresses has a form of its own for the older ones.</summary>
+    /// <summary>A port for both kinds of addresses gives IPv4 addresses in IPv6 form.</summary>
     private static IPAddress GetAddress(IPAddress client) => client.IsIPv4MappedToIPv6 ? client.MapToIPv4() : client;
 
     private static Guid GetId(HttpContext context, string name) => VeskIds.Parse(context.Request.RouteValues[name] as string ?? "");
@@ -138,7 +140,9 @@ public sealed class HttpServices(
         }
     }
 
-    /// <summary>By themselves the web services hear signals too: one that came during the start was lost, or ended all with an error.</summary>
+    /// <summary>
+    /// Replaces the web services' own handling of signals: one that came during the start was lost, or ended everything with an error.
+    /// </summary>
     private sealed class OwnersLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
@@ -148,7 +152,7 @@ public sealed class HttpServices(
 
 internal static class VeskIds
 {
-    /// <summary>The empty id when the text is none.</summary>
+    /// <summary>Returns the empty id for a text that is no id.</summary>
     public static Guid Parse(string text)
     {
         try

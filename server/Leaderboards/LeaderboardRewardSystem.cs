@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>The player has seen the places that he reached: what they earned arrives.</summary>
+/// <summary>The player has seen the places that were reached: their rewards arrive.</summary>
 public sealed class LeaderboardRewardSystem(ServerUser user) : ServerCommandSystem<InputLeaderboardRewardAckComponent>(user)
 {
     protected override void Execute(InputLeaderboardRewardAckComponent command) => _user.TakeLeaderboardRewards();

@@ -1,8 +1,8 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Clears the player's points when a week begins, and notes what the places of the last one are worth. A week of the future is over: it is left
-/// from an evening on which the clock was wrong.
+/// Clears the player's points when a week begins, and notes what the places of the last one are worth. A week in the future counts as over, too: it
+/// comes from a time when the machine's clock was wrong.
 /// </summary>
 public sealed class LeaderboardWeekSystem(ServerUser user, Leaderboards leaderboards) : IExecuteSystem
 {

@@ -29,7 +29,7 @@ public sealed class Leaderboards
     /// <summary>0 until somebody plays.</summary>
     public uint runningWeek { get; set; }
 
-    /// <summary>On a board of this week, if there is one.</summary>
+    /// <summary>Adds to a board of this week, if there is one.</summary>
     public void AddPoints(ServerUser user, uint board, uint points)
     {
         if (user.entity.leaderboardComp is not { } standing || board == 0 || board > standing.points.Count)
@@ -41,7 +41,7 @@ public sealed class Leaderboards
         _unsaved.Add(user.id);
     }
 
-    /// <summary>Who begins a week has no points in it yet, though he may have been in it when the clock was wrong.</summary>
+    /// <summary>Removes the player's points in a week that begins. There can only be some if the machine's clock was wrong before.</summary>
     public void Clear(Guid user, uint group)
     {
         foreach (var ((week, _), scores) in _boards)
@@ -82,7 +82,7 @@ public sealed class Leaderboards
     /// </summary>
     public VeskSpan? GetHistory(Guid user)
     {
-        // Later ones are left from an evening on which the clock was wrong.
+        // There can be later ones if the machine's clock was wrong before.
         var last = runningWeek > 0 ? runningWeek : _boards.Keys.LastOrDefault().group;
         var first = _boards.Count == 0 ? last : Math.Min(_boards.First().Key.group, last);
         var boards = new List<object>();

@@ -29,7 +29,7 @@ public static class ServerAgentExtensions
 
         user.entity.LinkAgent(agent);
 
-        // Whoever hid as a box when the line broke has left the box behind.
+        // A player who was hiding as a box when the connection broke comes back without the box.
         if (agent.IsInStealth())
             agent.statsComp!.Set(agent.statsComp.armor, agent.statsComp.speed, 0);
         return agent;

@@ -58,7 +58,7 @@ internal static class SavedBuildingExtensions
         var parts = TakeOut(building.collectionComp);
         building.RemoveCollectionComp().EnsurePrefabComponents().EnsureBuildingComponents();
 
-        // As they lay, as far as that goes.
+        // Things keep their slots, as far as there are as many.
         var slots = building.inventoryComp?.slots ?? [];
         foreach (var (index, stack) in things.Where(thing => thing.index < slots.Count))
             slots[index].Set(stack);

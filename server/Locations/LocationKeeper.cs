@@ -64,7 +64,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         return true;
     }
 
-    /// <summary>Takes the player back to where he was, unless all is over there. Groups of a clan meet in one place again.</summary>
+    /// <summary>Takes the player back to where they were, unless all is over there. Groups of a clan meet in one place again.</summary>
     public void Return(ServerUser user, Spot spot)
     {
         if (realm.refs.pinInfoSpace.GetEntity(spot.pin) is not { kindComp: { } kind } pin || kind.val.IsMatch()
@@ -83,8 +83,8 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         if (place is null)
             return;
 
-        // Where all has begun anew, the guards whom he had beaten stand around his spot again. Whoever may not leave yet cannot go flat either,
-        // and the story leads him on from there.
+        // A place that has begun anew has its guards again, also around the old spot: there, the player starts at the entrance. While leaving is
+        // blocked, the player cannot die either, and the story goes on from the old spot.
         var isSafe = place.IsRoomOf(user) || user.entity.leaveBlockComp is not null
             || !place.EnsureFieldComp().space.enemies.Any(it => it.enemyComp!.team != Team.Player);
         Enter(user, pin, spot.stage, place, isSafe ? spot.at : null);
@@ -136,7 +136,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         user.entity.RemoveLocationComp();
     }
 
-    /// <summary>Who stays away wakes up on the map, but at home or in town just where he was.</summary>
+    /// <summary>Players who stay away come back on the map, but at home or in town just where they were.</summary>
     public void LeaveDanger(ServerUser user)
     {
         if (realm.GetCurrentFieldSpace(user.entity).space?.location.GetPinInfo() is { peace: null } pin
@@ -235,7 +235,7 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     private bool IsWorthwhile(LocationEntity farm, ServerUser user) =>
         !farm.IsEmptied() && !user.IsTooLateFor(farm) && (!farm.GetKind().IsPVP() || IsAmongEquals(farm, user));
 
-    /// <summary>Where people fight each other, a beginner would not last three seconds against the others.</summary>
+    /// <summary>Where players fight each other, they only meet others of their tier: a beginner would not last three seconds.</summary>
     private bool IsAmongEquals(LocationEntity location, ServerUser user) => location.EnsureFieldComp().space.entities
         .Where(entity => entity.playerComp is not null)
         .All(entity => realm.FindUser(entity.playerComp!.user)?.entity.GetTier() is not { } tier || tier == user.entity.GetTier());
@@ -247,6 +247,6 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
         _ => Guid.Empty,
     };
 
-    /// <summary>Whether it goes on as it was left.</summary>
+    /// <summary>Whether what is built there is saved.</summary>
     private static bool IsKept(PinKind kind) => kind is PinKind.Home or PinKind.Clan;
 }

@@ -1,8 +1,8 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Clans go to their farms in small groups. Each has a room: one of the running places, which groups of other clans may share. Who has been
-/// there belongs to it until it ends, or until he goes with another clan.
+/// Clans go to their farms in small groups. Each has a room: one of the running places, which groups of other clans may share. Players who have been
+/// there belong to it until it ends, or until they go with another clan.
 /// </summary>
 public static class RoomExtensions
 {
@@ -30,7 +30,7 @@ public static class RoomExtensions
     public static bool HasPlaceFor(this LocationEntity room, ServerUser user) =>
         room.IsRoomOf(user) || room.GetMates(user.clan).Count < UserExtensions.MaxRoomMates;
 
-    /// <summary>Two who ask for a new group at the same time mean the same one.</summary>
+    /// <summary>For a few seconds, others who ask for a new group join the one that has just begun.</summary>
     public static bool IsBeingFoundedBy(this LocationEntity room, ServerClan? clan) =>
         clan is not null && room.EnsureTraceComp().clanFirstVisits.TryGetValue(clan.id, out var first) && room.currentTick - first <= FoundingTicks;
 

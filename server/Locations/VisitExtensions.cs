@@ -1,15 +1,15 @@
 namespace Tarvex.Server;
 
-/// <summary>Who goes to a farm is not led into one that is emptied, unless he has lost something there.</summary>
+/// <summary>Players are not led to a farm that others have emptied, unless they have lost something there.</summary>
 public static class VisitExtensions
 {
-    /// <summary>The money of someone who went flat lies there until he takes it.</summary>
+    /// <summary>The money of players who died lies there until they take it.</summary>
     public static bool HasLossesOf(this LocationEntity farm, ServerUser user) => farm.EnsureFieldComp().space.entities.Any(
         it => it.playerCorpseComp?.user == user.id && it.inventoryComp?.slots.Any(slot => !slot.isEmpty) == true);
 
     /// <summary>
-    /// Whoever has done it: fewer than half of the hampers and dustbins are still closed. Earlier there is no new one, or people would only
-    /// ever open the chest beside the entrance.
+    /// Fewer than half of the hampers and dustbins are still closed, whoever has opened them. If a new farm came any sooner, people would only ever
+    /// open the chest beside the entrance.
     /// </summary>
     public static bool IsEmptied(this LocationEntity farm)
     {

@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>The benches that the Great Wash has left in the house. Nobody can craft them: each comes with its room.</summary>
+/// <summary>The broken benches that belong to each home. Nobody can craft them: each comes with its room.</summary>
 public sealed class WreckSystem(ServerUser user) : IExecuteSystem
 {
     private static readonly (uint homeTier, string building)[] Wrecks =
@@ -23,7 +23,7 @@ public sealed class WreckSystem(ServerUser user) : IExecuteSystem
     {
         foreach (var home in field.entities.Where(thing => thing.homeComp is { } home && home.tier != tier).ToList())
         {
-            // A room that was not bought here, but while all this was standing.
+            // The home has grown by other means than a request to this field, for example by CraftSystem.
             home.SetHome(tier).EnsurePrefabComponents();
             agent?.SetNeedFixPlacement();
         }

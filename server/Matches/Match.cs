@@ -3,7 +3,7 @@ namespace Tarvex.Server;
 /// <summary>One match, from the moment in which its players arrive.</summary>
 public sealed class Match
 {
-    /// <summary>Ends the script of those whom players meet in their first match.</summary>
+    /// <summary>Follows the name of the script in a first match.</summary>
     private const string EasyBots = "_tutor";
 
     private readonly ServerRealm _realm;
@@ -46,7 +46,7 @@ public sealed class Match
             _bots.Add(bot);
         }
 
-        // Also when all have left, it goes on until it is ended. After the machine has slept, that comes long after its time.
+        // Keeps the location until the match is ended, also when all have left. If the machine has slept, that comes long after its time.
         location.SetHold(Tick.MaxValue);
 
         void LetWait(FieldEntity agent)
@@ -74,7 +74,7 @@ public sealed class Match
     {
         var points = _location.matchPointsComp!.val;
 
-        // As the board of the match shows them: who is equal stands in the order of the names.
+        // As the board of the match shows them: players with equal points are in the order of the names.
         var ranking = Enumerable.Range(0, points.Count).OrderByDescending(index => points[index]).ToList();
         foreach (var agent in field.players.ToList())
         {
@@ -90,7 +90,7 @@ public sealed class Match
             }
             finally
             {
-                // An error must not pay him again in each tick: the next one goes on with the others.
+                // After an error, the player must not be paid again in each tick: the next tick goes on with the others.
                 locations.Leave(user);
             }
 

@@ -3,10 +3,10 @@ namespace Tarvex.Server;
 /// <summary>Starts matches when their time comes, with those who have registered and bots for the rest, and ends them with rewards.</summary>
 public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Leaderboards leaderboards)
 {
-    /// <summary>Who takes part in one match. Its location has an entrance for each.</summary>
+    /// <summary>How many take part in one match. Its location has an entrance for each.</summary>
     public const int Size = 8;
 
-    // Developers can bring a start forward, and a tick can be left out. Whoever comes later than that has missed it.
+    // Developers can bring a start forward, and a tick can be left out. Players who are free only after this delay have missed it.
     private const long MostDelay = 10;
 
     private static readonly long WarningTicks = TimeExtensions.InTicks(minutes: 1);
@@ -62,7 +62,7 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
         }
     }
 
-    /// <summary>As few matches as hold them all, with as many players in each. Who is alike comes together.</summary>
+    /// <summary>As few matches as hold them all, with about as many players in each. Players of similar level come together.</summary>
     public static IEnumerable<T[]> Split<T>(IEnumerable<T> players, Func<T, uint> getLevel)
     {
         T[] sorted = [.. players.OrderBy(getLevel)];
@@ -73,7 +73,9 @@ public sealed class MatchKeeper(ServerRealm realm, LocationKeeper locations, Lea
     private static bool IsRegistered(ServerUser user, uint infoId, Tick start) =>
         user.entity.matchComp is { } match && match.infoId == infoId && match.startTick == start;
 
-    /// <summary>A match is no way out of a fight elsewhere. Whoever has just lost the line comes along, and can still be there in time.</summary>
+    /// <summary>
+    /// A match is no way out of a fight elsewhere. Players who have just lost the connection are taken along, and can still be back in time.
+    /// </summary>
     private bool IsFree(ServerUser user) =>
         user.entity.deadComp is null
         && (realm.GetCurrentFieldSpace(user.entity).space is not { } field || field.location.GetPinInfo()?.peace is not null);

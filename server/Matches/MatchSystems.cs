@@ -32,7 +32,7 @@ public sealed class MatchUnregisterSystem(ServerUser user) : UserTaskSystem<Inpu
     }
 }
 
-/// <summary>There are many ways out of a match: its edge, a lost line, a restart. All lead to the lobby.</summary>
+/// <summary>Players leave matches in many ways: by the edge, a lost connection, a restart. All lead to the lobby.</summary>
 public sealed class MatchLeaveSystem(ServerUser user) : IExecuteSystem
 {
     public void Execute()

@@ -15,7 +15,7 @@ public static class PlayerNames
     public static bool CanRename(this AccountStore accounts, ServerUser user, string name) =>
         user.entity.CanChangeName() == UserExtensions.CanChangeNameResult.Ok && accounts.Check(name, user.id) == CheckNameResult.Ok;
 
-    /// <summary>The next new name has to wait, wherever it comes from.</summary>
+    /// <summary>Also begins the pause before the next new name.</summary>
     public static void Rename(this AccountStore accounts, ServerUser user, string name)
     {
         user.entity.SetNameChangeTimer(user.entity.currentTick + RenamePause);

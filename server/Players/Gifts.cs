@@ -7,14 +7,16 @@ public static class Gifts
 
     public static readonly uint RibbonTicks = TimeExtensions.InTicks(days: 7);
 
-    /// <summary>Into the bag, and what finds no place there into the inbox.</summary>
+    /// <summary>Puts things into the bag, and what finds no place there into the inbox.</summary>
     public static void Give(this ServerUser user, uint itemId, uint count)
     {
         if (!user.TryUse(itemId, count))
             user.Hand(itemId, count);
     }
 
-    /// <summary>As much as fits. A bag that finds no room is put on: it has some for the one worn before.</summary>
+    /// <summary>
+    /// Takes as many as fit, and returns their number. A bag that finds no room is put on: then it has some for the one worn before.
+    /// </summary>
     /// <param name="itemId">Something that <see cref="UserExtensions.CanAcceptStack"/> accepts.</param>
     public static uint Take(this ServerUser user, uint itemId, uint count)
     {
@@ -29,7 +31,7 @@ public static class Gifts
         return 1;
     }
 
-    /// <summary>Money in rewards goes straight to the account, and ribbons to what the player says. False for everything else.</summary>
+    /// <summary>Money in rewards goes straight to the account, and ribbons decorate the messages of the player. False for everything else.</summary>
     public static bool TryUse(this ServerUser user, uint itemId, uint count)
     {
         if (user.TryDecorateChat(itemId))
@@ -42,7 +44,7 @@ public static class Gifts
         return true;
     }
 
-    /// <summary>For a week. Nobody takes off a better ribbon for it.</summary>
+    /// <summary>A ribbon lasts for a week. It does not replace a better one.</summary>
     public static bool TryDecorateChat(this ServerUser user, uint itemId)
     {
         if (GetRibbon(itemId) is not { } ribbon)
@@ -69,7 +71,9 @@ public static class Gifts
         return things.items;
     }
 
-    /// <summary>Equal things that the player has seen share an entry; in a very long inbox, all do: its numbers have an end.</summary>
+    /// <summary>
+    /// Equal things that the player has seen share an entry. In a very long inbox, unseen ones do so too, or it would run out of ids.
+    /// </summary>
     public static void TidyInbox(this ServerUser user)
     {
         var isLong = user.inboxSpace.count > LongInbox;

@@ -23,11 +23,12 @@ public sealed class LevelUpSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>
-/// Keeps the most that the player's health can be. What a level or a meal adds comes filled; what is worn does not, or changing bags would heal.
+/// Keeps the largest value of the player's health. What a level or a meal adds to it is also added to the health itself; what a bag adds is not, or
+/// changing bags would heal.
 /// </summary>
 public sealed class MaxHealthSystem(ServerUser user) : IExecuteSystem
 {
-    // None until the player's first tick.
+    // Null until the player's first tick.
     private uint? _filled;
 
     public void Execute()
@@ -43,8 +44,8 @@ public sealed class MaxHealthSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>
-/// Spreads what medicine heals over its steps, one each second, and tells those who see it. It runs after the fields, which forget what was told
-/// before them.
+/// Spreads what medicine heals over its steps, one each second, and shows it in the field. It runs after the fields, which begin by clearing their
+/// events.
 /// </summary>
 public sealed class HealSystem(ServerUser user) : IExecuteSystem
 {
@@ -81,7 +82,7 @@ public static class HealthExtensions
         (user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0) + user.GetLevelHealth()
         + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp) + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp);
 
-    /// <summary>The part of it that comes filled: of a meal, not what a bag adds to it.</summary>
+    /// <summary>The part that comes with the health itself: of a meal, not what a bag adds to it.</summary>
     public static uint GetFilledHealth(this ServerUser user) =>
         user.GetLevelHealth() + (user.entity.foodBonusComp is { kind: FoodBonusKind.MaxHp } meal ? meal.val : 0);
 

@@ -39,14 +39,14 @@ public static class NewPlayerExtensions
         }
     }
 
-    /// <summary>Levels began earlier once. Who has reached one keeps it, and goes on from its start.</summary>
+    /// <summary>Levels took less experience in earlier versions. Players who have reached one keep it, and go on from its start.</summary>
     public static void KeepLevel(this ServerUser user)
     {
         if (user.entity.growthComp is { } growth && user.realm.refs.levelInfo[growth.level]?.level is { } level && growth.xp < level.xp)
             growth.Set(level.xp, growth.level);
     }
 
-    /// <summary>Also to those who played before there were so many. Places of tasks come and go with them.</summary>
+    /// <summary>Also called for saved players, since new versions bring new places. Those of events come and go with their tasks.</summary>
     public static void ShowPlaces(this ServerUser user)
     {
         foreach (var pin in user.realm.refs.pinInfoSpace)

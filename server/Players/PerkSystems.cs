@@ -2,7 +2,9 @@ namespace Tarvex.Server;
 
 public static class PerkPointsExtensions
 {
-    /// <summary>A level that was a present brings the points that it stands for. So do those that were given without them once.</summary>
+    /// <summary>
+    /// Raises points to what the level takes. Levels that are given as presents come without them, and so did others in earlier versions.
+    /// </summary>
     public static void FillPerkLevels(this ServerUser user)
     {
         foreach (var perk in user.perkSpace)

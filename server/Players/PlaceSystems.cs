@@ -25,8 +25,8 @@ public sealed class EnterSystem(ServerUser user, LocationKeeper locations) : Use
 }
 
 /// <summary>
-/// The player's screen shows the place now: from here on others may attack. Whoever walks or acts has seen it, and must not stay out of
-/// reach by not saying so.
+/// The player's screen shows the place now: from here on others may attack. Players who walk or act have seen it, and must not stay out of reach by
+/// not saying so.
 /// </summary>
 public sealed class JoinSystem(ServerUser user) : IExecuteSystem
 {
@@ -39,7 +39,7 @@ public sealed class JoinSystem(ServerUser user) : IExecuteSystem
     }
 }
 
-/// <summary>Carries a flat player home and shakes him out.</summary>
+/// <summary>Carries a dead player home, alive again.</summary>
 public sealed class RebornSystem(ServerUser user, LocationKeeper locations) : ServerCommandSystem<InputRebornComponent>(user)
 {
     protected override void Execute(InputRebornComponent command)
@@ -77,8 +77,8 @@ public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations
 }
 
 /// <summary>
-/// Ids are given anew. Who lies flat until the body has gone, or the whole place, must not take for their own what comes after it: it may
-/// be another player.
+/// Ids are used again. Once a dead player's body or its place has gone, the player must not take for their own what gets its id: it may be another
+/// player.
 /// </summary>
 public sealed class LostAgentSystem(ServerUser user) : IExecuteSystem
 {

@@ -13,7 +13,7 @@ public sealed class PlayerKeeper(
     {
         if (realm.FindUser(id) is { } present)
         {
-            // The client hears of all of it anew.
+            // The client gets the whole inbox anew, so entries may be merged now.
             present.TidyInbox();
             return present;
         }
@@ -101,7 +101,7 @@ public sealed class PlayerKeeper(
             saves.Write(SaveKind.User, user.id, stream.span);
         }
 
-        // Apart from the rest: most who have done nothing else have walked.
+        // Saved apart from the rest, since most players have only walked.
         var spot = Spot.Of(user);
         if (user.saved.tick == Tick.Zero || spot != user.saved.spot)
         {
@@ -140,13 +140,13 @@ public sealed class PlayerKeeper(
             look.Set(Gender.Male, 0, 0, 0, 0);
         user.FillPerkLevels();
 
-        // After a kill of an earlier build the save may hold an earlier name, which is somebody else's by now.
+        // If an earlier build was killed, the save may hold an earlier name, which is somebody else's by now.
         if (accounts.Find(user.id) is { nick: not "" } account)
             user.entity.EnsureNameComp().Set(account.nick);
         user.entity.RemoveLocationComp();
         realm.Add(user);
 
-        // Nobody goes flat twice, and nobody on his feet is without health.
+        // Dead players are not put back into a place, and nobody alive may be without health.
         if (user.entity.deadComp is not null)
             return;
 

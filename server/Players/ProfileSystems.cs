@@ -46,7 +46,7 @@ public sealed class MarkHintSystem(ServerUser user) : UserTaskSystem<InputMarkHi
     }
 }
 
-/// <summary>The player knows now that the first time was free.</summary>
+/// <summary>The player has been told that the first death cost nothing.</summary>
 public sealed class AckMercySystem(ServerUser user) : ServerCommandSystem<InputAckMercyComponent>(user)
 {
     protected override void Execute(InputAckMercyComponent command)

@@ -1,13 +1,15 @@
 namespace Tarvex.Server;
 
-/// <summary>Asks what the player thinks of the game: at the end of the story, and who did not like it then once more with each better bench.</summary>
+/// <summary>
+/// Asks what the player thinks of the game: at the end of the story, and once more with each better bench unless the answer was a good one.
+/// </summary>
 public sealed class RateSystem(ServerUser user) : IExecuteSystem
 {
     private const uint StoryTaskId = 4;
 
     public void Execute()
     {
-        // Nobody waits for a question.
+        // Once a second is soon enough.
         if ((uint)user.entity.currentTick % TimeExtensions.TicksPerSecond != 0)
             return;
 
@@ -41,7 +43,7 @@ public sealed class RateAppSystem(ServerUser user) : ServerCommandSystem<InputRa
                     command.answer == RateAnswer.Good ? RatePopupStatus.ReadyToShowSecond : RatePopupStatus.Shown, rate.reason);
                 break;
             case (RatePopup.Second, RatePopupStatus.ReadyToShowSecond):
-                // That was all there is to ask.
+                // With the last reason, there are no more questions.
                 _user.entity.SetRatePopup(RatePopupStatus.Shown, RatePopupReason.WeaponBench3);
                 break;
         }

@@ -10,7 +10,7 @@ public sealed class ServerUser : IServerUser
 
     private readonly ServerRealm _realm;
 
-    // Short answers of the last minute, with their ticks: the way to the client may have been cut just then.
+    // Short answers of the last minute, with their ticks: the connection may have been lost before they arrived.
     private readonly OperationResultSpace _answers;
     private readonly Queue<(uint id, Tick tick)> _answerTicks = [];
 
@@ -63,7 +63,7 @@ public sealed class ServerUser : IServerUser
     /// <summary>The start of the match that the player knows to be at risk.</summary>
     public Tick warnedMatchTick { get; set; }
 
-    /// <summary>When the player was last saved, and where he was then.</summary>
+    /// <summary>When the player was last saved, and where they were then.</summary>
     public (Tick tick, Spot spot) saved { get; set; }
 
     /// <summary>What happens to the player in each tick before the fields run, and after them.</summary>
@@ -115,7 +115,7 @@ public sealed class ServerUser : IServerUser
     {
         foreach (var answer in operationResultSpace)
         {
-            // Whoever asked for a list asks again.
+            // These are lists: a client that still wants one asks again.
             if (answer is { boolResultComp: null, uIntResultComp: null, uIntsResultComp: null })
                 continue;
 
@@ -128,7 +128,7 @@ public sealed class ServerUser : IServerUser
             _answers.RemoveEntity(_answerTicks.Dequeue().id);
     }
 
-    /// <summary>For a client that has come back: it may still wait for them, or ignores them.</summary>
+    /// <summary>For a client that has come back: it may still wait for them, and ignores them otherwise.</summary>
     public void RepeatAnswers()
     {
         foreach (var answer in _answers)

@@ -5,7 +5,7 @@ public sealed class ServerUserSystem : CompoundSystem
 {
     private readonly ServerUser _user;
 
-    // Most systems only do what the player asks for, and in most ticks he just walks.
+    // Most systems only do what the player asks for, so they are left out of the many ticks in which the player just walks.
     private readonly List<IExecuteSystem> _unasked = [];
 
     public ServerUserSystem(

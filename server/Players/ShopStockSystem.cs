@@ -1,7 +1,7 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Each player finds shops of his own in town. Their shelves are filled anew every day, and when the player has grown into better things.
+/// Each player has their own goods in the shops in town. They are replaced every day, and when the player has grown into better ones.
 /// </summary>
 public sealed class ShopStockSystem(ServerUser user) : IExecuteSystem
 {
@@ -43,6 +43,6 @@ public sealed class ShopStockSystem(ServerUser user) : IExecuteSystem
         }
     }
 
-    /// <summary>What beginners find has no number.</summary>
+    /// <summary>The goods of a tier. Those for beginners are in the script without a number.</summary>
     private static string GetScript(string script, uint tier) => $"{script}_{tier}";
 }

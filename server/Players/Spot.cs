@@ -1,6 +1,8 @@
 namespace Tarvex.Server;
 
-/// <summary>Where a player stands. Locations don't outlive the server, but who comes back stands there again, and groups meet in one place.</summary>
+/// <summary>
+/// Where a player stands. Locations don't outlive the server, but players who come back stand there again, and groups meet in one place.
+/// </summary>
 /// <param name="pin">0 on the map.</param>
 /// <param name="room">The location's own id.</param>
 public readonly record struct Spot(uint pin, byte stage, FixedPoint at, Guid room)

@@ -1,15 +1,15 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// What a player waits for, and what waits for him. A machine whose clock was wrong for an evening leaves it in a far future: as long as that
-/// lasts, there would be no presents, no goods and no offers.
+/// Brings back times that lie too far ahead. They are left from when the machine's clock was wrong, and until then there would be no presents, no
+/// goods and no offers.
 /// </summary>
 public static class Timers
 {
     // No food, potion or pause after them lasts longer.
     private static readonly uint LongestEffect = TimeExtensions.InTicks(days: 1);
 
-    /// <summary>Nothing lies further ahead than if it had begun just now, and nothing that has happened lies ahead.</summary>
+    /// <summary>Leaves no timer farther ahead than if it had been set just now, and no past event in the future.</summary>
     public static void BringBackTimers(this ServerUser user)
     {
         var (entity, global, now) = (user.entity, user.realm.refs.globalEntity, user.entity.currentTick);

@@ -22,7 +22,7 @@ public sealed class Database : IDisposable
     private static readonly TimeSpan FlushInterval = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan CopyInterval = TimeSpan.FromHours(1);
 
-    // Who closes the game starts a server a moment later: the game's own one only notices and saves then.
+    // A game's own server saves and ends only after the game. Whoever closes the game and starts another server at once has to wait for that.
     private static readonly TimeSpan EndingTime = TimeSpan.FromSeconds(5);
 
     private readonly string _path;
@@ -116,7 +116,7 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException e)
         {
-            // Without room for it, all goes on with large pages.
+            // Without room for it, the pages stay large.
             logger.LogError($"{_path} keeps its large pages: {e.Message}");
         }
     }
@@ -129,7 +129,7 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException)
         {
-            // A full disk has ended the transaction already. What went wrong first counts.
+            // A full disk has ended the transaction already. The first error is the one to report.
         }
     }
 
@@ -148,7 +148,7 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    /// <summary>Moves what is written into the main file, and copies that. Both wait for the disk, which no tick should do.</summary>
+    /// <summary>Moves what is written from the log into the main file, and copies that. Both wait for the disk, which no tick should do.</summary>
     private async Task Flush()
     {
         using var connection = Open(_path);

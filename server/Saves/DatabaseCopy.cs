@@ -3,23 +3,23 @@ using Microsoft.Data.Sqlite;
 namespace Tarvex.Server;
 
 /// <summary>
-/// Each start keeps a copy of the server's file, and so does each hour: whenever the file is sound. A start that finds it damaged goes on from the
-/// copy.
+/// Keeps a copy of the server's file, and renews it at each start and each hour if the file is sound. A start that finds the file damaged goes on
+/// from the copy.
 /// </summary>
 internal sealed class DatabaseCopy(string path, IQzLogger logger)
 {
     /// <summary>The file holds the accounts' secrets.</summary>
     public const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    // What the library says of a damaged page, and of a file that is none of its own.
+    // Error codes of SQLite for a damaged page, and for a file that is no database.
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
     private readonly string _copy = path + ".copy";
 
     /// <summary>
-    /// Opens the file, or what the copy puts in its place. What another program holds at that moment, SQLite only reads until it closes it. Later, nobody
-    /// can begin to hold it.
+    /// Opens the file, or the copy in its place. Waits until no other program holds it, since SQLite would open a held file for reading only. Once it
+    /// is open, nobody else can begin to hold it.
     /// </summary>
     public SqliteConnection Begin()
     {
@@ -29,7 +29,7 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         var connection = OpenFirst();
         if (!IsSound(connection))
         {
-            // All that is written there would be lost.
+            // All that is written to a damaged file could be lost.
             connection.Dispose();
             GoOnFromCopy();
             connection = OpenFirst();
@@ -39,7 +39,7 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         return connection;
     }
 
-    /// <summary>Holds up nobody who writes meanwhile. The copy is of the moment at which it begins.</summary>
+    /// <summary>Writing goes on meanwhile. The copy shows the moment at which it was begun.</summary>
     public void Renew()
     {
         var fresh = _copy + ".new";
@@ -50,7 +50,7 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
 
             File.Delete(fresh);
 
-            // It gets its rights before its content. On Windows it inherits them, and virus scanners would hold it at once.
+            // The copy gets its permissions before its content. On Windows it inherits them, and a virus scanner would hold the empty file at once.
             if (!OperatingSystem.IsWindows())
                 OpenToWrite(fresh).Dispose();
 
@@ -72,7 +72,8 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
     }
 
     /// <summary>
-    /// As long as it is open, no other program can begin to hold it. Never while SQLite works with it: on Linux, its locks would end with this one.
+    /// As long as the result is open, no other program can begin to hold the file. Never call this while SQLite has the file open: on Linux, SQLite's
+    /// locks would end when the result is closed.
     /// </summary>
     private static FileStream OpenToWrite(string file)
     {
@@ -93,7 +94,7 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // On Windows, a virus scanner may still hold what has just been written. It goes before the next copy.
+            // On Windows, a virus scanner may still hold what has just been written. It is deleted before the next copy.
         }
     }
 
@@ -125,7 +126,7 @@ internal sealed class DatabaseCopy(string path, IQzLogger logger)
 
     private static void Replace(string file, string fresh)
     {
-        // Of a held file that is to be replaced, Windows only says that access is denied.
+        // Waits until no other program holds the file: on Windows, replacing a held one only fails with "access denied".
         if (OperatingSystem.IsWindows() && File.Exists(file))
             OpenToWrite(file).Dispose();
 

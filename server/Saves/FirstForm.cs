@@ -1,8 +1,8 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Reads saves from before each component had its length. Their bodies can only be told apart by what was in them at that time. That
-/// stands here, and does not follow the schema.
+/// Reads saves of the first form, whose components have no lengths. Only the layouts of that time tell where each ends. They stand here, and do not
+/// follow the schema.
 /// </summary>
 public static class FirstForm
 {

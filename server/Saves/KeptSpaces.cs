@@ -30,7 +30,7 @@ public sealed class KeptSpaces(params (int id, ITickingSpace space)[] spaces)
             var (id, space) = spaces[i];
             if (_written[i].bytes is null || space.changedTick >= _written[i].tick)
             {
-                // More may change later in this tick.
+                // Also if the last change was in the tick of the last save: more may have changed after that.
                 Writer.Reset();
                 Writer.WriteSpace(space);
                 _written[i] = (Writer.span.ToArray(), space.currentTick);

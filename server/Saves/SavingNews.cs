@@ -27,7 +27,7 @@ public sealed class SavingNews(ServerRealm realm, IQzLogger logger)
         (_nextNewsTick, _works) = (realm.ticker.currentTick + Pause, false);
     }
 
-    /// <summary>Once the events of the last tick are gone.</summary>
+    /// <summary>Call it once the events of the last tick are gone.</summary>
     public void Tell()
     {
         if (_works is not { } works)

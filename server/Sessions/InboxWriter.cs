@@ -5,7 +5,7 @@ public sealed class InboxWriter(InboxSpace space)
 {
     private const int MaxEntryLength = 64;
 
-    // Whatever else happens reaches the player only behind it.
+    // Small, since whatever else happens reaches the player only behind it.
     private const int MaxLength = 8192;
 
     /// <summary>What the client has yet to hear of, the latest on top: the player may be waiting for that.</summary>

@@ -32,7 +32,7 @@ public sealed class LocationWriter(LocationSpace space)
         if (stream.buffer.length - start <= room)
             return locationId;
 
-        // The next packet has nothing else to carry.
+        // Left to the next packet, which has nothing else to carry.
         stream.buffer.length = start;
         WriteEmpty(stream);
         return 0;

@@ -17,13 +17,13 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     // Arrival is never even, so a few commands may wait. More than that would be a delay that stays as long as the player walks.
     private const int MaxDelayedInputs = 3;
 
-    // With more than a second of delay one cannot fight, and who fights is hardly ever free.
+    // With more than a second of delay nobody can fight. So from here on it is made up for even during an activity.
     private const int ManyDelayedInputs = 10;
 
     // Nobody walks more than the time allows, however late the commands come.
     private const int MaxMissedTicks = 50;
 
-    // Whoever comes back after a break has been silent for longer. Less means that somebody else was playing.
+    // A client that comes back after a break has been silent for longer. After less, the player was playing on another device.
     private const long SilenceMs = 3000;
 
     private static readonly byte[] ReceiveBuffer = new byte[VeskProtocol.MaxMessageLength];
@@ -47,8 +47,8 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     public bool isClosed => peer.IsClosed();
 
     /// <summary>
-    /// What takes its time must take as long here as for the client, or the next command comes too early and is refused. So a small delay waits
-    /// for the next free moment.
+    /// An activity must take as long here as for the client, or the next command comes too early and is refused. So a small delay is only made up for
+    /// between activities.
     /// </summary>
     private bool isBusy => user.realm.GetCurrentFieldSpace(user.entity).agent?.GetActivity().IsBusy() == true;
 
@@ -62,7 +62,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
         _unsent.Clear();
     }
 
-    /// <param name="lastPassMs">When this was done before.</param>
+    /// <param name="lastPassMs">When this was called before.</param>
     public void Receive(long lastPassMs)
     {
         // What has come may have waited since then. If the server hung, the client may have given up long ago, and come anew.
@@ -78,7 +78,7 @@ public sealed class PlayerSession(IVeskNetPeer peer, ServerUser user, LocationWr
     }
 
     /// <summary>
-    /// Takes the commands of one client tick. The next ones wait, even if they have arrived: two moves in one tick would be one too few.
+    /// Takes the commands of one client tick. The next ones wait, even if they have arrived: two moves in one tick would count as one.
     /// </summary>
     public void ReadInput()
     {

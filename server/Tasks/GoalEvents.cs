@@ -70,7 +70,7 @@ public static class GoalEvents
         _ => 0,
     };
 
-    /// <summary>Of somebody who went flat. Nobody looks for that in a chest.</summary>
+    /// <summary>Whether it holds the things of somebody who died: these do not count as a chest.</summary>
     private static bool IsBag(ITarvexRefsWorld refs, uint chestId) => refs.chestInfo[chestId]?.ident?.name == DeathSystem.CorpseChest;
 
     private static bool IsDecor(ServerUser user, uint buildingId) =>
@@ -85,7 +85,7 @@ public static class GoalEvents
         return count;
     }
 
-    /// <summary>Grenades that have hurt several at once: each counts with the second whom it has hurt.</summary>
+    /// <summary>Counts grenades that have hurt several at once, each with the second target that it has hurt.</summary>
     private static uint CountCrowds(ServerUser user, GoalInfoEntity goal)
     {
         var count = 0u;
@@ -111,7 +111,7 @@ public static class GoalEvents
         }
     }
 
-    /// <summary>Goals without a list take any place, and any kind. A place is the same for who goes there with the clan.</summary>
+    /// <summary>Goals without a list take any place, and any kind. A place also stands for its version for clans.</summary>
     private static bool Wants(this GoalInfoEntity goal, uint pinId, uint kindId) =>
         (goal.pinsComp is not { val.Count: > 0 } pins || pins.val.Any(id => id == pinId || goal.space.refs.pinInfo[id]?.coopPinRef?.id == pinId))
         && (kindId == 0 || goal.parametersComp is not { val.Count: > 0 } kinds || kinds.val.Contains(kindId));

@@ -1,12 +1,12 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Now and then something happens somewhere, and the player has a task there for a while. The longer he has waited, the likelier it is, and
+/// Now and then something happens somewhere, and the player has a task there for a while. The longer the player has waited, the likelier it is, and
 /// nothing happens twice on one day.
 /// </summary>
 public sealed class SoloTaskSystem(ServerUser user) : IExecuteSystem
 {
-    /// <summary>After so long it is certain.</summary>
+    /// <summary>After this time, the next event is certain.</summary>
     public static readonly uint MaxWait = TimeExtensions.InTicks(hours: 4);
 
     public static readonly uint Day = TimeExtensions.InTicks(days: 1);

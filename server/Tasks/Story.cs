@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>A place in a step of the story, reached when the condition holds.</summary>
+/// <summary>A point within a step of the story, reached when the condition holds.</summary>
 /// <param name="provide">What the player needs for it. Whoever has lost that gets it again after a while.</param>
 /// <param name="target">What the player is led to: a thing, a building or a spot.</param>
 /// <param name="gone">What is behind the player then, also when the place begins anew: hampers are empty, and nobody gets up again.</param>
@@ -17,7 +17,7 @@ public static class Story
     /// <summary>Leads to the next step, or ends the task.</summary>
     public const byte Next = byte.MaxValue;
 
-    /// <summary>As a target: the nearest one who still stands.</summary>
+    /// <summary>As a target: the nearest mob that still stands.</summary>
     public const string Felted = "";
 
     public const uint FirstTask = 1;
@@ -27,7 +27,7 @@ public static class Story
 
     public const uint GuardTask = 3;
 
-    /// <summary>Those that the client leads through, in order.</summary>
+    /// <summary>The tasks that the client leads through, in order.</summary>
     public static readonly uint[] guidedTasks = [FirstTask, 2, GuardTask, 53, 4];
 
     public static readonly IReadOnlyList<StoryMark> marks =

@@ -2,7 +2,7 @@ using static Tarvex.Core.UserExtensions;
 
 namespace Tarvex.Server;
 
-/// <summary>What the story asks about a player, and what it does for him.</summary>
+/// <summary>What the story asks about a player, and what it does for them.</summary>
 public sealed class StoryScene(ServerUser user, LocationKeeper locations)
 {
     private const int SpareCells = 2;
@@ -66,7 +66,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool IsAtGoal() => place?.location.pinComp?.id == goalPin;
     public FieldEntity? Find(string ident) => place?.FindByIdent(ident);
 
-    /// <summary>Bodies disappear after a while.</summary>
+    /// <summary>Also true when they are no longer there, since bodies disappear after a while.</summary>
     public bool AreFlat(params ReadOnlySpan<string> idents)
     {
         foreach (var ident in idents)
@@ -81,7 +81,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public bool AreAllFlat() =>
         place is not null && place.entities.All(it => it.deadComp is not null || it.enemyComp is not { team: not Team.Player });
 
-    /// <summary>As far as the player can carry it.</summary>
+    /// <summary>Whether the player has taken everything, or as much as fits.</summary>
     public bool IsEmptied(string chest) =>
         Find(chest) is { lockedComp: null, inventoryComp: { } inventory } && (inventory.IsEmpty() || user.entity.inventoryComp?.IsFull() == true);
 
@@ -100,7 +100,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         return false;
     }
 
-    /// <summary>Whoever has none to put on is done as well.</summary>
+    /// <summary>Also true when the player has no such item to put on.</summary>
     public bool HasPutOn(string item, params ReadOnlySpan<uint> slots) =>
         Wears(item, slots) || user.entity.inventoryComp?.slots.Any(slot => GetIdent(slot) == item) != true;
 
@@ -121,7 +121,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             Provide([(info.id, count)]);
     }
 
-    /// <summary>What it takes to make this, unless it is there and only has to be put up.</summary>
+    /// <summary>Gives what it takes to make this, unless the player has one that only needs to be put up.</summary>
     public void ProvideFor(string recipe)
     {
         if (user.realm.refs.craftInfoSpace.FindByIdent(recipe) is not { } craft
@@ -133,21 +133,21 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             user.entity.AddMoney(price.bollars - user.entity.GetMoney(MoneyKind.Bollars), 0);
     }
 
-    /// <summary>What the next tier of a building still wants.</summary>
+    /// <summary>Gives what the next tier of a building still wants.</summary>
     public void ProvideParts(string building)
     {
         if (Find(building) is { collectionComp: { } collection } wreck && wreck.GetCollectionRecipe() is { } recipe)
             Provide(recipe.stacks.Zip(collection.slots, (part, slot) => (part.itemId, part.count - Math.Min(part.count, slot.count))));
     }
 
-    /// <summary>Nothing happens to the player while somebody talks to him.</summary>
+    /// <summary>Lets somebody talk to the player, to whom nothing happens meanwhile.</summary>
     public void Talk(string dialog)
     {
         if (user.realm.refs.dialogInfoSpace.FindByIdent(dialog) is { } info)
             user.entity.SetDialog(info.id);
     }
 
-    /// <summary>This thing, building or spot, if it is here.</summary>
+    /// <summary>Finds the thing, building or spot, if it is here.</summary>
     public (uint id, TaskTargetSource source)? Locate(string? name)
     {
         if (name is null)
@@ -158,11 +158,11 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         return LocateSpot(name);
     }
 
-    /// <summary>As long as the story leads newcomers from place to place.</summary>
+    /// <summary>Null unless the story leads a newcomer on to another place.</summary>
     public (uint id, TaskTargetSource source)? LocateWayOut(TaskEntity task) =>
         Story.guidedTasks.Contains(task.id) && user.GetGoalPin(task) != place?.location.pinComp?.id ? Locate(WayOut) : null;
 
-    /// <summary>One comes to the lobby to sign up, and does not see the desk from the door. Spots are also marked on the small map.</summary>
+    /// <summary>Players come to the lobby to sign up, and do not see the desk from the door. Spots are also marked on the small map.</summary>
     public (uint id, TaskTargetSource source)? LocateMatchDesk() =>
         place?.location.GetKind() == PinKind.MatchLobby && user.entity.matchComp is null ? LocateSpot(MatchDesk) : null;
 
@@ -177,7 +177,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
     public FieldEntity? FindBuilding(string building) =>
         GetBuildingId(building) is var id and not 0 ? place?.entities.FirstOrDefault(it => it.buildingComp?.infoId == id) : null;
 
-    /// <summary>Takes the player there, rested.</summary>
+    /// <summary>Takes the player there, with full health.</summary>
     public void LeadTo(string pin)
     {
         if (user.realm.refs.pinInfoSpace.FindByIdent(pin) is not { } info)
@@ -187,7 +187,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         locations.Enter(user, info);
     }
 
-    /// <summary>A place that has begun anew, for example with the server, knows nothing of what was done there.</summary>
+    /// <summary>Removes what the player is already done with from a place that has begun anew, for example with the server.</summary>
     public void Forget(IEnumerable<string> gone)
     {
         foreach (var name in gone)
@@ -231,7 +231,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             Talk("full_bag");
     }
 
-    /// <summary>That so many more take. What joins a heap takes none.</summary>
+    /// <summary>How many slots so many more items take. Those that fit onto stacks take none.</summary>
     private int CountCells(uint itemId, int count)
     {
         var limit = (int)(user.realm.refs.itemInfo[itemId]?.GetStackLimit() ?? 1);
@@ -239,7 +239,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
         return (Math.Max(0, count - room) + limit - 1) / limit;
     }
 
-    /// <summary>The same one as long as he stands.</summary>
+    /// <summary>The nearest mob, but the one that was chosen before as long as it stands.</summary>
     private FieldEntity? FindFelted()
     {
         var felted = place?.enemies.Where(it => it is { deadComp: null, placementComp: not null, enemyComp.team: not Team.Player });

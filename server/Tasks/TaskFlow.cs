@@ -17,7 +17,7 @@ public static class TaskFlow
         if (user.taskSpace[info.id]?.rewardComp is not null)
             user.Reward(info);
 
-        // A task without a step counts as passed: the two come together.
+        // The step is set together with the flag, since an active task without a step counts as passed.
         var task = user.taskSpace.EnsureEntity(info.id).SetActive().SetStep(step).SetUnacked()
             .RemoveCompletedComp().RemoveRewardComp().RemoveCheckPointComp().RemoveProgressComp();
         if (info.durationComp is { } duration)
@@ -38,7 +38,7 @@ public static class TaskFlow
             .RemoveActiveComp().RemoveStepComp().RemoveCheckPointComp().RemoveTrackedComp();
         user.eventSpace.CreateEntity().SetTaskFinished(info.id);
 
-        // Nobody tells a newcomer where to ask for it.
+        // Tasks of the story pay at once: a newcomer does not know where to ask for a reward.
         if (info.storyComp is not null)
             user.Reward(info);
         else
@@ -68,7 +68,7 @@ public static class TaskFlow
         task.SetTracked(isByUser);
     }
 
-    /// <summary>Places of tasks are open only while one leads there, and the first one until it is learnt.</summary>
+    /// <summary>Places of tasks are open only while a task leads there. The first one cannot be left until its first steps are done.</summary>
     public static void ShowWay(this ServerUser user)
     {
         if (user.taskSpace[Story.FirstTask] is { activeComp: not null, stepComp.val: < Story.FreeStep })

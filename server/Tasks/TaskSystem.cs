@@ -3,10 +3,10 @@ namespace Tarvex.Server;
 /// <summary>Gives the player tasks, follows how far they are, and pays for them. Runs when the tick's events are known.</summary>
 public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExecuteSystem
 {
-    // Guides look at each tick of theirs, and must not miss a mark.
+    // The client's guides look once in each of its ticks, and must not miss a mark.
     private const uint MinMarkTicks = 5;
 
-    // Nobody lives from what a step gives again.
+    // Long enough that nobody can live from what a step gives again.
     private static readonly uint ProvideTicks = TimeExtensions.InTicks(minutes: 5);
 
     private readonly StoryScene _scene = new(user, locations);
@@ -28,7 +28,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
                 TryStart(info);
             else if (task.activeComp is null)
             {
-                // What is done is no news, and nobody opens that list to clear a number.
+                // Finished tasks are no news, and nobody would open their list just to clear its badge.
                 task.RemoveUnackedComp();
             }
             else if (task.IsOver())
@@ -45,8 +45,8 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
     }
 
     /// <summary>
-    /// Nobody is left without a goal: first comes the story, in its order, then the event one is at, then whatever is open. Who has chosen one
-    /// keeps it.
+    /// The player always has a task to follow: first the story, in its order, then the event in the present place, then whatever is open. One that
+    /// the player has chosen stays.
     /// </summary>
     private TaskEntity? FollowSomething()
     {
@@ -137,7 +137,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
             return;
         }
 
-        // Whoever is still learning to walk cannot go flat.
+        // Nobody can die in the first task.
         if (info.id == Story.FirstTask && _scene.agent is { immortalLowHpComp: null } beginner)
             beginner.SetImmortalLowHp();
         if (info.id == Story.GuardTask)
@@ -188,7 +188,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         mark.provide(_scene);
     }
 
-    /// <summary>While the guard stands, nobody gets at his chest. Who leaves or goes flat begins again.</summary>
+    /// <summary>While the guard stands, nobody gets at his chest. A player who leaves or dies begins again.</summary>
     private void FollowGuardTask(TaskEntity task, byte step)
     {
         if (_scene.Find("guard_chest") is { } chest)

@@ -1,12 +1,12 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// While somebody talks to a player, or he has only just come, nobody in a place of his own turns on anybody. What happens there is for him to
-/// see and to take part in.
+/// In a place of the player's own, nobody attacks anybody while the player is being talked to or has only just arrived: what happens there is to be
+/// seen and taken part in.
 /// </summary>
 public sealed class TruceSystem(ServerUser user) : IExecuteSystem
 {
-    // To look around, and for whoever has something to say.
+    // Time to look around, and for somebody to begin to talk.
     private static readonly long ArrivalTicks = TimeExtensions.InTicks(seconds: 1);
 
     private FieldSpace? _calmPlace;

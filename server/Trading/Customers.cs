@@ -1,15 +1,14 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// Those people of Pegtown whom nobody plays. They buy as players would, soon what is a bargain and from whom is popular, so that also
-/// a lone dealer has customers.
+/// Buyers whom nobody plays, so that a lone dealer has customers, too. They buy as players would: bargains sooner, and from popular dealers.
 /// </summary>
 public sealed class Customers(ServerRealm realm, Market market)
 {
     private const double Bargain = 0.8;
     private const double BargainChance = 0.6;
 
-    // Nobody pays more than in a shop.
+    // For other lots that cost no more than in a shop. Nobody buys dearer ones.
     private const double FairChance = 0.3;
 
     /// <summary>They look at each lot once an hour, also in those that the server has slept through.</summary>
@@ -21,7 +20,7 @@ public sealed class Customers(ServerRealm realm, Market market)
             var chance = GetChance(lot);
             for (var hour = first; hour <= last && lot.state == TradeState.Created; hour++)
             {
-                // The same each time: nobody starts the server anew for more luck.
+                // The same after each start, or a restart of the server could bring more luck.
                 if (new Random(BitConverter.ToInt32(lot.tradeId.ToByteArray()) ^ (int)hour).NextDouble() >= chance)
                     continue;
 

@@ -6,7 +6,7 @@ namespace Tarvex.Server;
 /// <summary>All lots of the trading post. Those that are done with are forgotten.</summary>
 public sealed class Market
 {
-    /// <summary>One of so many lots shows what a better trade level is good for.</summary>
+    /// <summary>One in so many lots is beyond the buyer's trade level, to show what a better one is good for.</summary>
     private const int OthersShare = 4;
 
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
@@ -37,7 +37,7 @@ public sealed class Market
     public IEnumerable<Trade> FindOfAny(IReadOnlyCollection<Guid> owners) => OnSale.Where(lot => owners.Contains(lot.ownerId));
 
     /// <summary>
-    /// Some lots of others, and each hour others. A popular dealer's come up more often, and most are such as the buyer may have already.
+    /// Some lots of others, and each hour different ones. A popular dealer's come up more often, and most are within the buyer's trade level.
     /// </summary>
     public IEnumerable<Trade> FindSome(Guid buyer, int limit)
     {
@@ -51,7 +51,7 @@ public sealed class Market
             Math.Pow(new Random(HashCode.Combine(lot.tradeId, buyer, hour)).NextDouble(), 1.0 / (1 + GetPopularity(lot.ownerId)));
     }
 
-    /// <summary>Not what the content no longer has.</summary>
+    /// <summary>Without items that the content no longer has.</summary>
     private IEnumerable<Trade> OnSale => _lots.Values.Where(lot =>
         lot.state == TradeState.Created && lot.expired >= _realm.ticker.currentTick && _realm.refs.itemInfo[lot.itemId] is not null);
 
@@ -94,8 +94,8 @@ public sealed class Market
     }
 
     /// <summary>
-    /// A machine whose clock was wrong for an evening leaves lots that begin in a far future. Nobody would buy them before, and the post's own
-    /// would lie there as long. They begin now.
+    /// Lets lots begin now that would begin in the future. They are left from when the machine's clock was wrong, and nobody could buy them until
+    /// then.
     /// </summary>
     public void BringBackLots()
     {
@@ -107,7 +107,7 @@ public sealed class Market
         }
     }
 
-    /// <summary>Together with the players, or a kill could leave a thing in two places.</summary>
+    /// <summary>Called together with the saving of players, or a killed server could leave a thing in two places.</summary>
     public void Save()
     {
         foreach (var id in _unsaved)
@@ -127,7 +127,7 @@ public sealed class Market
         offers.ForgetChanges();
     }
 
-    /// <summary>Of a dealer who is here.</summary>
+    /// <summary>0 while the dealer is away.</summary>
     public uint GetPopularity(Guid owner) =>
         _realm.FindUser(owner)?.entity.tradePopularityComp is { } popularity ? popularity.min + popularity.bonus : 0;
 }

@@ -29,7 +29,7 @@ public sealed class SpecialOffers
     /// <summary>As this player sees them.</summary>
     public IEnumerable<Trade> FindFor(Guid buyer) => _offers.Keys.Select(id => Find(id, buyer)).OfType<Trade>();
 
-    /// <summary>Null once it is over or all are sold, but for who has got one.</summary>
+    /// <summary>Null once it is over, or once all are sold and the buyer has none of them.</summary>
     public Trade? Find(Guid id, Guid buyer)
     {
         if (!_offers.TryGetValue(id, out var offer) || offer.lot.expired < _realm.ticker.currentTick)
@@ -49,7 +49,9 @@ public sealed class SpecialOffers
         _isChanged = true;
     }
 
-    /// <summary>Each day brings others. What begins in the future is left from an evening on which the clock was wrong.</summary>
+    /// <summary>
+    /// Each day brings other offers. Those that would begin in the future are replaced, too: they are left from when the machine's clock was wrong.
+    /// </summary>
     public void Renew()
     {
         var now = _realm.ticker.currentTick;
@@ -77,7 +79,7 @@ public sealed class SpecialOffers
         }
     }
 
-    /// <summary>Together with the players: what they have bought is with them.</summary>
+    /// <summary>Called together with the saving of players, who hold what they have bought.</summary>
     public void Save()
     {
         if (!_isChanged)

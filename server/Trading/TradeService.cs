@@ -5,7 +5,7 @@ namespace Tarvex.Server;
 /// <summary>Lists lots for clients, and fills the trading post for developers.</summary>
 public sealed class TradeService(ServerRealm realm, AccountStore accounts, Market market)
 {
-    // What one buys here and sells on must not pay.
+    // Prices lie between that of a shop and this many times as much, so that it does not pay to sell on what was bought here.
     private const double Dearest = 1.6;
 
     private const int GeneratedCount = 30;
@@ -16,7 +16,7 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
     private readonly Customers _customers = new(realm, market);
     private long _hour;
 
-    /// <summary>Null when the request is no proper one or comes from somebody else.</summary>
+    /// <summary>Null when the request is malformed or has the wrong secret.</summary>
     public VeskSpan? Find(VeskSpan request)
     {
         if (VeskJson.ParseSafe(VeskEncoding.UTF8.GetString(request.AsSpan())) is not Dictionary<string, object?> query
@@ -43,7 +43,7 @@ public sealed class TradeService(ServerRealm realm, AccountStore accounts, Marke
         return VeskSpan.empty;
     }
 
-    /// <summary>The post works by the hour.</summary>
+    /// <summary>Does the work of the post once in each hour.</summary>
     public void Execute()
     {
         var hour = realm.ticker.currentTick.TickToTime() / Trade.RoundMs;

@@ -62,7 +62,7 @@ public sealed class TradeFinishSystem(ServerUser user, Market market) : TradeOpe
 {
     protected override bool Execute(InputTradeFinishComponent command, UserTradeComponent trade)
     {
-        // Who takes a thing back must not get money for it, or the other way round.
+        // Whoever takes a thing back must not get money for it, or the other way round.
         if (_market.Find(command.tradeId) is not { } lot || lot.ownerId != _user.id || command.cancel != (lot.state == TradeState.Created)
             || _user.entity.CanTradeFinish(lot) != CanTradeFinishResult.Ok)
             return false;

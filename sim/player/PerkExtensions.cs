@@ -13,14 +13,16 @@ public static class PerkExtensions
 
     public static uint GetPointsForCurrLevel(this ITarvexPerkSpace perks, uint perkId) => GetLimit(perks, perkId, perks.GetLevel(perkId)) ?? 0;
 
-    /// <summary>More than anybody can have when there is no next level.</summary>
+    /// <summary>The largest number when there is no next level.</summary>
     public static uint GetPointsForNextLevel(this ITarvexPerkSpace perks, uint perkId) =>
         GetLimit(perks, perkId, perks.GetLevel(perkId) + 1) ?? uint.MaxValue;
 
     public static bool IsAtMaxLevel(this ITarvexPerkSpace perks, uint perkId) =>
         perks.refs.perkInfo[perkId]?.level is { } level && perks.GetLevel(perkId) + 1 >= level.limits.Count;
 
-    /// <summary>Points can reach the number that stands for "no next level", so that one does not decide.</summary>
+    /// <summary>
+    /// Does not compare with <see cref="GetPointsForNextLevel"/>: points can reach the number that stands for "no next level" there.
+    /// </summary>
     public static bool CanLevelUp(this ITarvexPerkSpace perks, uint perkId) =>
         GetLimit(perks, perkId, perks.GetLevel(perkId) + 1) is { } limit && perks.GetPoints(perkId) >= limit;
 

@@ -22,11 +22,11 @@ public static partial class UserExtensions
     public static int GetMonolithBonus(this ITarvexUserEntity user) => user.monolithBonus is null ? 0 : MonolithXpBonus;
     public static bool HasItemEffect(this ITarvexUserEntity user, ItemEffectKind kind) => user.equipment?.HasEffect(kind) == true;
 
-    /// <summary>So many slots, from the first on, are not lost by dying.</summary>
+    /// <summary>How many slots, from the first on, keep their things when the player dies.</summary>
     public static int GetSafeSlotsCount(this ITarvexUserEntity user) =>
         (int)(user.pocket?.count ?? 0) + (user.HasItemEffect(ItemEffectKind.SafeSlots) ? SafeSlotsOfEffect : 0);
 
-    /// <summary>Of the things that suit the player's level.</summary>
+    /// <summary>The tier of the things that suit the player's level.</summary>
     public static uint GetTier(this ITarvexUserEntity user) => user.growth?.level switch
     {
         >= 20 => 3,

@@ -2,7 +2,7 @@ namespace Tarvex.Core;
 
 public static partial class UserExtensions
 {
-    /// <summary>Into the bag, also money. What finds no room there waits in the inbox.</summary>
+    /// <summary>Puts items into the bag, also money. What finds no room there waits in the inbox.</summary>
     public static void Hand(this IServerUser user, uint itemId, uint count)
     {
         var left = count - (user.entity.inventoryComp?.AddStack(itemId, count) ?? 0);

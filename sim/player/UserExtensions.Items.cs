@@ -34,7 +34,7 @@ public static partial class UserExtensions
         return item.bag is not null ? user.CanAcceptBag(item) : user.inventory?.CanAcceptStackCount(user.space.refs, itemId, count) == true;
     }
 
-    /// <summary>Also in a full inventory there is a place for a bag that can be worn at once, instead of none or of a smaller one.</summary>
+    /// <summary>Even a full inventory accepts a bag that can be worn at once, in place of none or of a smaller one.</summary>
     public static bool CanAcceptBag(this ITarvexUserEntity user, ITarvexItemInfoEntity bag)
     {
         if (user.inventory?.CanAcceptAnyOfStack(user.space.refs, bag.id) == true)

@@ -33,6 +33,6 @@ public static partial class UserExtensions
         growth.Set(AddUpTo(growth.xp, xp), growth.level);
     }
 
-    /// <summary>Whoever has the most there can be stays there.</summary>
+    /// <summary>Stops at the largest number instead of beginning again at 0.</summary>
     public static uint AddUpTo(uint value, uint amount) => (uint)Math.Min(uint.MaxValue, (ulong)value + amount);
 }

@@ -33,7 +33,7 @@ public sealed class UserArmorSystem(IUser user) : IExecuteSystem
         stats.Set((uint)(float)Fixed.Max(armor, 0), stats.speed, stats.stealth);
     }
 
-    /// <summary>Some wear their things better while those are worn by less than a quarter.</summary>
+    /// <summary>With a perk, clothes protect better as long as they are worn by less than a quarter.</summary>
     public Fixed GetDurabilityFactor(InventoryStack stack, ITarvexItemInfoEntity item) =>
         item is { durable: { } durable, dress: not null } && 4ul * stack.durability > 3ul * durable.durability
             ? Fixed.FromPercent(100 + user.entity.GetPerkValue(PerkBonusKind.DurabilityArmor))

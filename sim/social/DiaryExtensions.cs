@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>The season's diary: experience leads to levels, and levels to rewards.</summary>
 public static partial class DiaryExtensions
 {
-    /// <summary>Past the last row of the table each level takes as much.</summary>
+    /// <summary>What each level takes past the last row of the table.</summary>
     private const uint ExtraLevelExp = 20000;
 
     public static bool IsDiaryActive(this ITarvexUserEntity user) => user.diary is { isActive: true };

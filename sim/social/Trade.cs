@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>One lot of the trading post, as the lookup service lists it.</summary>
 public sealed class Trade
 {
-    /// <summary>For so long a player finds the same lots.</summary>
+    /// <summary>How long a player finds the same lots.</summary>
     public const long RoundMs = 60 * 60 * 1000;
 
     public Guid tradeId { get; set; }
@@ -28,7 +28,7 @@ public sealed class Trade
         public int userBuyLimit { get; set; }
     }
 
-    /// <summary>Adds what the text lists.</summary>
+    /// <summary>Adds the lots that the JSON lists.</summary>
     public static void ParseList(VeskSpan json, List<Trade> trades)
     {
         if (VeskJson.Parse(json) is not List<object?> list)

@@ -6,7 +6,7 @@ public static partial class UserExtensions
     public const uint ClanMinLevel = 10;
     public const uint ClanPrice = 500;
 
-    /// <summary>So many of one clan go to a farm together.</summary>
+    /// <summary>How many of one clan can go to a farm together.</summary>
     public const int MaxRoomMates = 3;
 
     /// <summary>Those of the clan who are in the same location.</summary>

@@ -36,7 +36,7 @@ public static partial class UserExtensions
         TrackAction.Enter or TrackAction.Death or TrackAction.Map or TrackAction.Arena_Start or TrackAction.Arena_Finish =>
             Stacks(user.inventoryComp?.slots).Concat(Stacks(user.equipmentComp?.slots)),
 
-        // The homes of all players run side by side. The player's own is the one that he is in: there are no visits.
+        // The homes of all players run side by side. The player's own is the one that the player is in: there are no visits.
         TrackAction.Stash when field is { location.pinComp.id: HomePinId } => CollectStash(field),
         TrackAction.Collections when field is { location.pinComp.id: HomePinId } =>
             field.entities.SelectMany(entity => Stacks(entity.collectionComp?.slots)),

@@ -1,14 +1,14 @@
 namespace Tarvex.Core;
 
-// Matches, leaderboards and what one gets for watching.
+// Matches, leaderboards and adverts.
 public static partial class UserExtensions
 {
     public const int LeaderboardCount = 3;
 
-    /// <summary>So many of a leaderboard are listed.</summary>
+    /// <summary>How many places of a leaderboard are listed.</summary>
     public const int LeaderboardTopCount = 50;
 
-    /// <summary>A leaderboard pays prizes if so many are on it: it takes others to be better than.</summary>
+    /// <summary>How many players must be on a leaderboard for it to pay prizes.</summary>
     public const int FewestForPrizes = 3;
 
     public static CanMatchRegisterResult CanMatchRegister(this ITarvexUserEntity user, ITarvexMatchInfoEntity match)
@@ -68,11 +68,11 @@ public static partial class UserExtensions
 
 public static class RefsExtensions
 {
-    /// <summary>So many points in the match it takes for the place's reward. The last one is for all places behind it, too.</summary>
+    /// <summary>How many points in the match it takes for the place's reward. The last number is for all places behind it, too.</summary>
     public static uint GetRewardScore(this ITarvexMatchInfoEntity match, uint place) =>
         ((MatchInfoEntity)match).rewardComp is { } reward ? reward.scores.ElementAtOrDefault((int)Math.Min(place, (uint)reward.scripts.Count) - 1) : 0;
 
-    /// <summary>The places of the table are the last ones of their reward.</summary>
+    /// <summary>The table names the last place of each reward.</summary>
     public static ITarvexRecipe? GetLeaderboardReward(this ITarvexRefsWorld refs, uint groupId, uint leaderboardId, uint place)
     {
         if (place == 0 || refs.leaderboardGroupInfo[groupId]?.leaderboardInfoSubspace?.space[leaderboardId]?.reward is not { } reward)

@@ -99,7 +99,7 @@ public static partial class UserExtensions
         return user.MeetsTradeConditions() ? CanUpgradeTradePointResult.Ok : CanUpgradeTradePointResult.NotMeetConditions;
     }
 
-    /// <summary>Whether only the money for the next level could be missing.</summary>
+    /// <summary>Whether all conditions of the next level are met. Its price is not among them.</summary>
     public static bool MeetsTradeConditions(this ITarvexUserEntity user)
     {
         if (!user.TryGetTradeUpgrade(out var upgrade, out _))
@@ -114,7 +114,7 @@ public static partial class UserExtensions
         return true;
     }
 
-    /// <summary>For chachings nobody asks about conditions.</summary>
+    /// <summary>An upgrade for chachings has no conditions but its price.</summary>
     public static CanUpgradeTradePointResult CanPaidUpgradeTradePoint(this ITarvexUserEntity user)
     {
         if (!user.TryGetTradeUpgrade(out var upgrade, out var result))

@@ -10,7 +10,7 @@ internal static class GameProgram
 {
     private const int Seconds = 120;
 
-    // A story ends by itself when its player is lost.
+    // The last resort: a story ends by itself when its player gets stuck.
     private const int MostSeconds = 900;
 
     private static readonly string Root = FindRoot();
@@ -20,7 +20,7 @@ internal static class GameProgram
     public static string Folder => Path.GetDirectoryName(Program)!;
 
     /// <summary>One of the <see cref="Stories"/>, on a machine where nobody has played yet.</summary>
-    /// <param name="before">Puts something into the data folder all the same.</param>
+    /// <param name="before">Prepares the new data folder.</param>
     public static (int code, string output, string errors) Play(string story, Action<string>? before = null)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Root, "artifacts/play", story)).FullName;
@@ -68,7 +68,7 @@ internal static class GameProgram
         return (program.ExitCode, output.Result, errors.Result);
     }
 
-    /// <summary>One that no game has started, with any ports.</summary>
+    /// <summary>Starts a server without a game. With port 0, the system chooses its ports.</summary>
     public static Process StartServer(string folder, int port = 0) => Process.Start(new ProcessStartInfo(Path.Combine(Folder, "server/Tarvex.Server"), [
         "--data", folder, "--account-port", $"{port}", "--leaderboard-port", $"{port}", "--trade-port", $"{port}",
     ]) { RedirectStandardOutput = true })!;

@@ -9,7 +9,7 @@ namespace Play.Tests;
 /// <summary>A data folder with which the game starts for somebody who has played before.</summary>
 internal static class KnownPlayer
 {
-    /// <param name="pass">What the player has done before he left for the map.</param>
+    /// <param name="pass">What the player has done before leaving for the map.</param>
     public static void Create(string folder, Action<SteppedGame, SteppedClient> pass)
     {
         using var game = new SteppedGame(RealWorld.Create, folder: Path.Combine(folder, "server"));

@@ -9,11 +9,11 @@ namespace Play.Tests;
 
 /// <summary>A new player, who walks and fights by keys.</summary>
 /// <param name="isHeedful">
-/// Does what hints, trails and the map say. Otherwise he does only what he is forced to, and goes to whatever he sees.
+/// Does what hints, trails and the map say. Otherwise does only what the game forces, and goes to whatever is in sight.
 /// </param>
 internal sealed class Newcomer(Player player, bool isHeedful = true)
 {
-    // Whoever has nothing to do for so long closes what is open, or goes on.
+    // With nothing to do for this long, the player closes what is open, or goes on.
     private const double Patience = 1.5;
     private const float ThrowReach = 5;
 
@@ -28,7 +28,7 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
     private TarvexAppFlow flow => player.flow;
     private ITarvexUserEntity me => player.core.world.me;
 
-    /// <summary>What there is to see in the open window and does not fit into the bag stays there.</summary>
+    /// <summary>Whether the open window shows things to take, and the bag has room.</summary>
     private bool canLoot => flow.playerPopup.playerPopupPresenter is { isAttached: true, selectedPanel: LootPanelPresenter { target.inventory: { } loot } }
         && !loot.IsEmpty() && me.inventory?.IsFull() == false;
 
@@ -119,7 +119,7 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
             await Do(hint.element, () => player.Drag(source, element));
     }
 
-    /// <summary>To whoever can be hit, or else along the trail, or to what there is to see.</summary>
+    /// <summary>Fights whoever can be hit; otherwise follows the trail, or goes to what is in sight.</summary>
     private async Task GoOn()
     {
         if (_place != player.arena.field)
@@ -136,7 +136,7 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
         else
             player.hands.Hold();
 
-        // Where the way out ends, one only waits.
+        // At the edge of the place, there is nothing to do but to wait.
         bool IsLeaving() => player.agent?.border is not null && (trail is null || me.taskTarget!.source == TaskTargetSource.SpawnSpace);
 
         bool CanUse(uint id) => player.arena.field[id] is { } thing && (trail is not null ? me.HasTaskTarget(thing) : IsNew(thing));
@@ -150,7 +150,7 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
         thing is { chest: not null, denied: null, placement: not null }
             && (thing.locked is not null || thing.inventory?.IsEmpty() == false && me.inventory?.IsFull() == false);
 
-    /// <summary>The nearest hamper or Felted, and when all is done the way by which one came.</summary>
+    /// <summary>The nearest hamper or mob, and when none is left, the way back out.</summary>
     private FixedPoint FindSight()
     {
         var field = player.arena.field;
@@ -187,7 +187,9 @@ internal sealed class Newcomer(Player player, bool isHeedful = true)
         _done = "grenade";
     }
 
-    /// <summary>Where the followed task leads. Otherwise, or if one cares for none, wherever one was longest ago.</summary>
+    /// <summary>
+    /// Chooses the place to which the followed task leads. Without one, or if the player ignores tasks, it is the one visited longest ago.
+    /// </summary>
     private void Travel(MapScenePresenter map)
     {
         var goal = isHeedful && player.core.world.tasks.GetTrackedTask() is { step: { } step } task

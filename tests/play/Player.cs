@@ -28,7 +28,7 @@ internal sealed class Player(string pictures)
     public HudView hud => See<HudView>()!;
     public FixedPoint position => agent?.placement is { } placement ? new FixedPoint(placement.x, placement.y) : FixedPoint.zero;
 
-    /// <summary>The place is there, and no curtain before it.</summary>
+    /// <summary>The place is shown, and no loading screen covers it.</summary>
     public bool isInPlace => agent is not null && See<ArenaSceneView>() is not null
         && See<StartScreenView>() is { rootTransform.isActive: false } && See<LocationScreenView>() is { rootTransform.isActive: false };
 
@@ -70,8 +70,8 @@ internal sealed class Player(string pictures)
         hands.Press(isDown: false);
     }
 
-    /// <summary>Only if nothing lies over it now.</summary>
-    /// <param name="isCovered">A hint lies there that wants to be read, and takes the click.</param>
+    /// <summary>Clicks only if nothing lies over the thing now.</summary>
+    /// <param name="isCovered">A hint lies over it that has to be read, and takes the click.</param>
     public bool TryClick(SceneObject thing, bool isCovered = false)
     {
         if (!isCovered && !IsWithinReach(thing))
@@ -121,7 +121,7 @@ internal sealed class Player(string pictures)
         hands.Hold();
     }
 
-    /// <summary>Walks around obstacles, on the keys that point there. Whoever sticks to a corner takes a step to the side.</summary>
+    /// <summary>Walks around obstacles, on the keys that point there. A player who gets stuck takes a step to the side.</summary>
     public Task WalkTo(ITarvexFieldEntity target, Func<bool> isThere) => WalkTo(target.GetPosition, isThere);
 
     public Task WalkTo(FixedPoint target, Func<bool> isThere) => WalkTo(() => target, isThere);
@@ -130,7 +130,7 @@ internal sealed class Player(string pictures)
     {
         const double patience = 0.5;
 
-        // Each time another way, and further.
+        // Each time in another direction, and farther.
         var (place, movedTime, side, tries) = (position, Time.time, new[] { "w", "d", "s", "a" }, 0);
         await WaitFor($"the way to {target()}", () =>
         {
@@ -142,7 +142,7 @@ internal sealed class Player(string pictures)
         });
     }
 
-    /// <summary>Of the frame before.</summary>
+    /// <summary>Saves the picture of the frame before.</summary>
     public void TakePicture(string name)
     {
         var image = Raylib.LoadImageFromScreen();

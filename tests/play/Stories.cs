@@ -59,7 +59,7 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>Whoever heeds no hint gets out and about as well.</summary>
+    /// <summary>A player who ignores all hints gets on as well.</summary>
     public static async Task OwnWay(Player player)
     {
         await Arrive(player);
@@ -70,7 +70,7 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>From the map to a farm, flat, and home.</summary>
+    /// <summary>From the map to a farm, to death there, and home.</summary>
     public static async Task Farm(Player player)
     {
         await Enter(player, "farm_1");
@@ -116,7 +116,7 @@ internal static class Stories
         // The server saves every three seconds; before that there was no such player.
         await Time.Delay(4);
         KillServer();
-        // At once, and without a word.
+        // The game starts another server at once, and without a message.
         await QzInject.StaticContainer.Resolve<ILocalServer>()!.EnsureRunning();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         player.TakePicture("offline");
@@ -125,7 +125,9 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>The player has started it himself. When he ends it he may start it again, with all who play there.</summary>
+    /// <summary>
+    /// The player has started the server alone. When it ends, the game waits for it to be started again, since others may play there, too.
+    /// </summary>
     public static async Task ServerOfFriends(Player player)
     {
         var data = Deployment.current.dataFolder;
@@ -140,7 +142,7 @@ internal static class Stories
         if (process != 0)
             throw new InvalidOperationException("The game has not waited for it.");
 
-        // Now for good, and somebody else gets its port.
+        // This time it does not come back, and another server gets its port.
         again.Kill();
         again.WaitForExit();
         using var other = GameProgram.StartServer(Path.Combine(data, "other"), port);
@@ -158,14 +160,14 @@ internal static class Stories
         }
     }
 
-    /// <summary>For longer than the server bears to hear nothing.</summary>
+    /// <summary>The window is minimised for longer than the server waits for a silent client.</summary>
     public static async Task AwayFromTheWindow(Player player)
     {
         await Arrive(player);
         var connects = player.core.connectCounter;
         player.hands.Minimize(true);
 
-        // Not by the game, which may stand still, and again: a real window manager also says more than one word.
+        // By a timer, since the game itself may stand still, and repeatedly, since real window managers send more than one message, too.
         var manager = new Hands();
         await using var back = new Timer(_ => manager.Minimize(false), null, dueTime: 15000, period: 1000);
         await player.WaitFor("the end of the window", () => Raylib_cs.Raylib.IsWindowMinimized());
@@ -177,7 +179,7 @@ internal static class Stories
         await Quit(player);
     }
 
-    /// <summary>The town has most of everything that could stay behind.</summary>
+    /// <summary>The town has most of everything that could stay in memory.</summary>
     public static async Task TenVisits(Player player)
     {
         await Enter(player, "city");
@@ -211,7 +213,7 @@ internal static class Stories
             }
             catch (IOException)
             {
-                // That of another story, which has just ended.
+                // It was the server of another story, which has just ended.
                 return false;
             }
         }

@@ -6,7 +6,7 @@ using Tarvex.Testing;
 namespace Play.Tests;
 
 /// <summary>
-/// Somebody who plays on by simple goals, without a window: makes things at home, goes to the farm, loots, fights, eats, goes flat and comes back.
+/// Somebody who plays on by simple goals, without a window: makes things at home, goes to the farm, loots, fights, eats, dies and comes back.
 /// </summary>
 [Parallelizable]
 public sealed class TenMinutesTests

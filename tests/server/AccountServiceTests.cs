@@ -104,7 +104,7 @@ public sealed class AccountServiceTests
         Assert.That(Tear(Write(new byte[16], [1], id, Android)).status, Is.EqualTo(Refused));
     }
 
-    /// <summary>There, nobody could prove whose it is: the account would be the first one's who says so.</summary>
+    /// <summary>In production, nobody can prove whose login it is: the account would go to whoever names it first.</summary>
     [Test]
     public void NoLoginLeadsToAnAccountWherePeoplePlay()
     {
@@ -122,7 +122,7 @@ public sealed class AccountServiceTests
         }
     }
 
-    /// <summary>Their checksum is short enough to try all.</summary>
+    /// <summary>The checksum is short enough to be found by trying all.</summary>
     [TestCase("10.0.0.2", "::ffff:10.0.0.2", "10.0.0.3")]
     [TestCase("fd00::1:0:0:1", "fd00::1:0:0:2", "fd00:0:0:1::1")]
     public void WhoGuessesIsNotReadForAMinute(string address, string neighbour, string other)

@@ -233,7 +233,7 @@ public sealed class AdminTests
     private static InventoryStack? Find(ServerUser user, uint itemId) =>
         user.entity.inventoryComp!.slots.FirstOrDefault(slot => slot.itemId == itemId)?.stack;
 
-    /// <summary>The real world, and what it does not have yet.</summary>
+    /// <summary>The game's own data, and some rows of kinds that it does not have yet.</summary>
     private static TarvexRefsWorld CreateRefs()
     {
         var refs = RealWorld.Create();

@@ -15,7 +15,7 @@ public sealed class FarmTests
 
     private List<FieldEntity> Mobs => [.. Field.entities.Where(it => it is { enemyComp: not null, playerComp: null, healthComp.val: > 0 })];
 
-    /// <summary>With the dustbins.</summary>
+    /// <summary>Dustbins are among them.</summary>
     private List<FieldEntity> Hampers => [.. Field.entities.Where(it => it.GetChestInfo()?.kind?.val is < ChestKind.Surprise)];
 
     [SetUp]
@@ -147,7 +147,7 @@ public sealed class FarmTests
         Leave();
     }
 
-    /// <summary>Others have left the hampers closed, so it isn't emptied.</summary>
+    /// <summary>The farm does not count as emptied, since its hampers are still closed.</summary>
     [TestCase("farm_2", 51u, "mob_farm_d1_boss")]
     [TestCase("farm_2_coop", 51u, "mob_farm_d2_boss")]
     [TestCase("farm_3", 56u, "chest_d2")]
@@ -178,7 +178,7 @@ public sealed class FarmTests
         };
     }
 
-    /// <summary>If it didn't, each who comes for it would get a farm of his own, again and again.</summary>
+    /// <summary>If one did not, everybody with that task would get a new farm, again and again.</summary>
     [Test]
     public void EachFarmHasWhatTasksWantThereAloneAndWithTheClan()
     {
@@ -213,7 +213,7 @@ public sealed class FarmTests
         }
     }
 
-    /// <summary>The guards of a farm stand there again, and hunt whoever comes back into their midst.</summary>
+    /// <summary>After a restart, the guards of a farm are back, and would hunt whoever appears in their midst.</summary>
     [TestCase("farm_1", false)]
     [TestCase("farm_1_coop", false)]
     [TestCase("city", true)]
@@ -232,7 +232,10 @@ public sealed class FarmTests
         Assert.That(entrances.Any(entrance => entrance.DistanceTo(_player.serverPosition) < 3), Is.Not.EqualTo(isSameSpot));
     }
 
-    /// <summary>Or the hand goes back to it, past the full one beside it. Hampers stay open, and show on the map that they are.</summary>
+    /// <summary>
+    /// It can no longer be used, or the player would reach for it instead of the full one beside it. Hampers stay open, and show on the map that they
+    /// are.
+    /// </summary>
     [Test]
     public void OnlyAnEmptiedBagIsLeftAlone()
     {

@@ -149,7 +149,7 @@ public sealed class HostileInputTests
             game.Run(ms: 100);
         }
 
-        // Nine seconds, and five that a pause of the line could have kept back.
+        // Nine seconds of walking, and five more for commands that a bad connection could have held up.
         Assert.That(player.serverPosition.x - from.x, Is.GreaterThan((Fixed)9).And.LessThan((Fixed)14.5f));
     }
 

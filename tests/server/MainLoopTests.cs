@@ -4,7 +4,7 @@ namespace Tarvex.Server.Tests;
 
 public sealed class MainLoopTests
 {
-    /// <summary>There, whoever looks for work again and again gives away a whole turn each time.</summary>
+    /// <summary>Code that looks for work again and again would give up a whole time slice each time.</summary>
     [Test]
     public void WaitingIsOverInTimeOnABusyMachine()
     {

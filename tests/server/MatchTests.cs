@@ -125,7 +125,7 @@ public sealed class MatchTests
         Assert.That(match.matchComp!.nicks, Does.Contain("Felt").And.Not.Contain("Wool"));
         Assert.That(_felt.serverAgent!.space.location, Is.EqualTo(match));
 
-        // Whoever stays away has his match all the same, and is taken out then.
+        // A player who stays away still has the match, and is only taken out then.
         _game.RunUntil(() => _felt.serverUser?.entity.matchNotPlayedComp is null, withinMs: 80000);
         Assert.That(_felt.serverUser, Is.Not.Null);
         _game.RunUntil(() => _felt.serverUser is null);

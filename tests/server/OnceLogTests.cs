@@ -2,7 +2,7 @@ namespace Tarvex.Server.Tests;
 
 public sealed class OnceLogTests
 {
-    /// <param name="minutes">By so much the clock differs when the same message comes again.</param>
+    /// <param name="minutes">By how much the clock has moved when the same message comes again.</param>
     [TestCase(0.5, 1)]
     [TestCase(1, 2)]
     [TestCase(-600, 2, Description = "it was ahead, and is set")]

@@ -256,7 +256,7 @@ public sealed class PlayerTests
         Assert.That((player.core.world.me.dead, player.core.world.me.health?.val), Is.EqualTo((default(ITarvexUserDead), 100)));
     }
 
-    /// <summary>Ids are given anew: who comes next gets that of the body.</summary>
+    /// <summary>Ids are used again: whoever comes next gets that of the body.</summary>
     [Test]
     public void WhoeverLiesFlatHasNoPowerOverWhoComesNext()
     {

@@ -6,8 +6,8 @@ public sealed class PredictionTests
     private const int TickCount = 1000;
 
     /// <summary>The client is right about each step of its own agent, long before the server can tell.</summary>
-    /// <param name="busyMs">So long the client is too busy to read the first state.</param>
-    /// <param name="lateMs">By so much the first state is slower than the later ones.</param>
+    /// <param name="busyMs">How long the client is too busy to read the first state.</param>
+    /// <param name="lateMs">By how much the first state is slower than the later ones.</param>
     [TestCase(0, 0)]
     [TestCase(500, 0)]
     [TestCase(0, 500)]
@@ -38,7 +38,7 @@ public sealed class PredictionTests
             Watch();
         }
 
-        // Longer than he may still be reloading: the client is done with it a little before the server.
+        // Long enough for a reload to end on both sides: the client finishes it a little before the server.
         player.Stop();
         for (var i = 0; i < 200; i++)
             Watch();
@@ -78,7 +78,7 @@ public sealed class PredictionTests
         Assert.That(shown.GetActivity(), Is.EqualTo(ActivityType.Move));
     }
 
-    /// <summary>Also while the client takes away those of the tick before.</summary>
+    /// <summary>Also while the client removes the hits of the tick before.</summary>
     [Test]
     public void EveryBlowThatThePlayerGetsIsShown()
     {
@@ -109,7 +109,7 @@ public sealed class PredictionTests
         Assert.That(watch.count, Is.EqualTo(dealt));
     }
 
-    /// <summary>The server makes good for the commands that it had to wait for, but not so that the next one would come before its time.</summary>
+    /// <summary>The server makes up for commands that it had to wait for, but never so that the next one would come too early.</summary>
     [Test]
     public void BandageRightAfterReloadingHelpsAlsoAfterALateFrame()
     {
@@ -151,7 +151,9 @@ public sealed class PredictionTests
         Assert.That(equipment[2].count, Is.EqualTo(1));
     }
 
-    /// <summary>The client leaves out ticks until it keeps the server's time. Left out of a blow, one would end it too early for the server.</summary>
+    /// <summary>
+    /// The client leaves out ticks until its clock agrees with the server's. Left out of a blow, one would end it too early for the server.
+    /// </summary>
     [Test]
     public void BandagesRightAfterABlowHelpAlsoWhileTheClockIsSet()
     {
@@ -175,7 +177,7 @@ public sealed class PredictionTests
         }
     }
 
-    /// <summary>Else nobody would tell the server to stop.</summary>
+    /// <summary>Otherwise nobody would tell the server to stop.</summary>
     [TestCase("aim")]
     [TestCase("throw")]
     [TestCase("poo")]
@@ -250,7 +252,7 @@ public sealed class PredictionTests
             player.core.ops.Attack(enemy.id);
     }
 
-    /// <summary>Also when nothing else is told in that tick.</summary>
+    /// <summary>Also when that tick has no other command.</summary>
     [Test]
     public void WhoCannotThrowThereStopsAimingOnBothSides()
     {
@@ -280,7 +282,9 @@ public sealed class PredictionTests
         return equipment;
     }
 
-    /// <summary>The first state sets the client's clock. If the later ones are quicker, it is late from then on, and has to be set.</summary>
+    /// <summary>
+    /// The first state sets the client's clock. If the later ones are quicker, the clock is late from then on, and has to be corrected.
+    /// </summary>
     private static void Reconnect(SteppedGame game, SteppedClient player, int busyMs, int lateMs)
     {
         var delayMs = game.net.minDelayMs;
@@ -316,7 +320,7 @@ public sealed class PredictionTests
             places.Add(place);
     }
 
-    /// <summary>Counts the ticks with blows that the server's word shows.</summary>
+    /// <summary>Counts the ticks in which the server's state shows hits on the player.</summary>
     private sealed class BlowWatch(SteppedClient player) : IExecuteSystem
     {
         public int count { get; private set; }

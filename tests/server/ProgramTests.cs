@@ -11,7 +11,7 @@ namespace Tarvex.Server.Tests;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class ProgramTests
 {
-    // The certificate of the test is nobody's who could be asked.
+    // No authority vouches for the test's certificate.
     private readonly HttpClient _http = new(
         new HttpClientHandler { ServerCertificateCustomValidationCallback = HttpClientHandler.DangerousAcceptAnyServerCertificateValidator });
 
@@ -116,7 +116,7 @@ public sealed class ProgramTests
         Assert.That(await server.StandardError.ReadToEndAsync(), Does.Contain(folder));
     }
 
-    /// <summary>As a window does on Windows after a click into it.</summary>
+    /// <summary>Like a console window on Windows after a click into it.</summary>
     [Test]
     public async Task ConsoleThatTakesNothingHoldsUpNobody()
     {
@@ -140,7 +140,7 @@ public sealed class ProgramTests
         ])
         {
             RedirectStandardError = true, StandardErrorEncoding = Encoding.UTF8,
-            // Who looks at all that lies below doesn't start in time.
+            // A server that watches all files below its working folder does not start in time here.
             WorkingDirectory = "/",
             // A terminal with few letters, as those of Windows are.
             Environment = { ["LC_ALL"] = "en_US.ISO-8859-1" },

@@ -33,7 +33,7 @@ public sealed class RoomTests
         Assert.That(Enter(silk), Is.EqualTo(EnterResult.Ok), "but a new one");
         Assert.That(PlaceOf(silk), Is.Not.EqualTo(PlaceOf(wool)));
 
-        // Who leaves comes back to the others, not to whom they like.
+        // Players who leave come back to the same group, and cannot choose another.
         Leave(felt);
         var rooms = GetRooms(felt);
         Assert.That(rooms.Select(it => it.clanMembers.Count), Is.EqualTo(new[] { 3, 1 }));

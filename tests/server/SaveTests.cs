@@ -53,7 +53,7 @@ public sealed class SaveTests
         }
     }
 
-    /// <summary>Its chest has become smaller, and what makes it better asks for other things in another order.</summary>
+    /// <summary>The chest has become smaller, and its next tier takes other things in another order.</summary>
     [Test]
     public void SavedHomeFollowsTheContentOfToday()
     {
@@ -113,7 +113,7 @@ public sealed class SaveTests
         player.GoHome(game);
         game.Change(() => player.serverAgent!.space.CreateBuilding(chestInfo, 1, 1, 0));
 
-        // From now on, his agent at home has the same number after each start.
+        // From now on, the player's agent at home has the same number after each start.
         game.RestartServer();
         game.Change(() =>
         {
@@ -207,7 +207,7 @@ public sealed class SaveTests
         {
             id = new AccountStore(database, new ManualTimer()).Create().id;
 
-            // As each hour does.
+            // As the server does each hour.
             new DatabaseCopy(file, _log).Renew();
         }
 
@@ -223,7 +223,7 @@ public sealed class SaveTests
         Assert.That(File.ReadAllBytes(Directory.GetFiles(_folder, "server.db.damaged*").Single()), Is.EqualTo(bytes));
     }
 
-    /// <summary>Wherever it ends or nothing but zeros follow, and if a thing that somebody sells is in the game no longer.</summary>
+    /// <summary>Saves are cut off, or go on with zeros, at every place; and an item that somebody sells is no longer in the game.</summary>
     [Test]
     public void SaveThatCannotBeReadKeepsNobodyFromPlaying()
     {

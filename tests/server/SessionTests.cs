@@ -108,7 +108,7 @@ public sealed class SessionTests
         var stack = found.inventory!.slots[1].stack;
         Assert.That((found.placement!.r, stack.itemId, stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
 
-        // What is taken down leaves nothing behind that has changed.
+        // A building that is taken down leaves no changed entity behind, and must be missed all the same.
         game.Run(ms: 4000);
         game.Change(() => player.serverAgent!.space.GetEntity(found.id)!.Destroy());
         game.Run(ms: 4000);
@@ -152,7 +152,7 @@ public sealed class SessionTests
         Assert.That(player.core.connectCounter, Is.EqualTo(1));
     }
 
-    /// <summary>Though he has hardly a free moment in which the server could catch up.</summary>
+    /// <summary>Although there is hardly a free moment in which the server could catch up.</summary>
     [Test]
     public void WhoFightsOnAfterAStallIsNotLateForLong()
     {
@@ -225,7 +225,7 @@ public sealed class SessionTests
         long GetLostMs() => game.timer.realtimeMs - game.server.realm.ticker.currentTick.TickToTime();
     }
 
-    /// <param name="ms">A few seconds of either side's clock are nothing, more ends all sessions, and they come back.</param>
+    /// <param name="ms">How far the clock is set. A few seconds change nothing; more ends all sessions, and they begin anew.</param>
     [TestCase(-4000, 1)]
     [TestCase(4000, 1)]
     [TestCase(-3_600_000, 2)]

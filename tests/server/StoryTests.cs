@@ -170,7 +170,7 @@ public sealed class StoryTests
         _game.Run(ms: 300_000);
         Assert.That(Count("tuft"), Is.EqualTo(8), "who has lost it is not stuck");
 
-        // Nor is who throws the new bag away.
+        // Nor is a player who throws the new bag away.
         Assert.That(Craft("bag_1"), Is.True);
         Reach(2, 2, 15);
         _game.Change(() => slots.First(slot => slot.GetItemInfo()?.bag is not null).Clear());
@@ -249,7 +249,7 @@ public sealed class StoryTests
         _game.RunUntil(() => _player.core.world.tasks[task] is { active: not null } found
             && found.step?.val == step && (found.checkPoint?.val ?? 0) == checkpoint);
 
-        // No mark is jumped over, and each stays for guides that look at every tick.
+        // No checkpoint is skipped, and each stays long enough for the client's guides to see it.
         _game.Run(ms: 100);
         Assert.That(_player.core.world.tasks[task]!.checkPoint?.val ?? 0, Is.EqualTo(checkpoint));
     }

@@ -49,7 +49,7 @@ public sealed class SteppedClient
     public void Stop() => _direction = null;
 
     /// <summary>To the edge that is nearest to the entrances, and out of the place.</summary>
-    /// <param name="isWest">By default that is the southern one.</param>
+    /// <param name="isWest">The western edge, not the southern one.</param>
     public void WalkOut(SteppedGame game, bool isWest = false)
     {
         Walk(isWest ? -1 : 0, isWest ? 0 : -1);
@@ -61,7 +61,7 @@ public sealed class SteppedClient
     /// <inheritdoc cref="ServerUserExtensions.SkipStory"/>
     public void SkipStory() => serverUser!.SkipStory();
 
-    /// <summary>Home the short way: flat, and shaken out.</summary>
+    /// <summary>Takes the player home the short way: by dying.</summary>
     public void GoHome(SteppedGame game)
     {
         serverUser!.entity.SetHealth(0, 100);
@@ -107,7 +107,7 @@ public sealed class SteppedClient
 
 public static class ServerUserExtensions
 {
-    /// <summary>As if the first hour was over: the player may go wherever he likes, and nothing is asked or told on the map.</summary>
+    /// <summary>As if the first hour was over: the player may go anywhere, and nothing is asked or told on the map.</summary>
     public static void SkipStory(this ServerUser user)
     {
         foreach (var task in user.realm.refs.taskInfoSpace.entities.Where(task => task is { dailyEasyComp: null, dailyHardComp: null }))

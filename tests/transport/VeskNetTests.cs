@@ -50,7 +50,7 @@ public sealed class VeskNetTests
         Assert.That(link.logger.messages, Has.Count.EqualTo(1));
     }
 
-    /// <summary>The checksum is short enough to try all.</summary>
+    /// <summary>The checksum is short enough to be found by trying all.</summary>
     [TestCase(Udp, Tcp)]
     [TestCase(Tcp, Udp)]
     public void WhoGuessesIsNotReadForAMinute(VeskNetPolicy policy, VeskNetPolicy other)

@@ -25,7 +25,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
                 tables.Add(Path.GetRelativePath(contentFolder, path), ReadObject(path), things);
         }
 
-        // Languages and scripts that are broken would only confuse who mends the tables.
+        // Mistakes in languages and scripts that only follow from broken tables would confuse.
         if (mistakes.texts.Count > 0)
             return;
 
@@ -49,7 +49,7 @@ public sealed class ContentCompiler(string contentFolder, string schemaFolder, s
         foreach (var (name, texts) in languages)
             Write($"langs/{name}", VeskEncoding.UTF8.GetBytes(texts.ToJsonString(Readable)));
 
-        // Without any texts it shows their names, which developers look for.
+        // In a language without texts, the game shows their names, which developers look for.
         Write("langs/LangDebug.json", "{}"u8);
 
         // The last file: an output without it is not complete.

@@ -131,7 +131,7 @@ public sealed class LanguageCheck
         }
     }
 
-    /// <summary>What the rules do in numbers, where a text tells it.</summary>
+    /// <summary>Numbers of the rules that texts mention.</summary>
     private void AddRules(TarvexRefsWorld refs)
     {
         _amounts.Add("perk.damage_sprint.desc",
@@ -177,7 +177,7 @@ public sealed class LanguageCheck
         }
     }
 
-    /// <summary>Whoever uses the thing that a goal names wants to see it counted.</summary>
+    /// <summary>A goal whose text names an item must count the use of that item.</summary>
     private void CheckGoals(TarvexRefsWorld refs, JsonObject english)
     {
         var names = refs.itemInfoSpace.entities.ToDictionary(item => item.id, item => (string?)english[$"item.{item.identComp?.name}.name"]);

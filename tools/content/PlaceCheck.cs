@@ -8,7 +8,7 @@ public sealed class PlaceCheck(TarvexRefsWorld refs, Mistakes mistakes)
 {
     private const int MostRooms = 9;
 
-    // Nobody starts from farther away: the last steps lead straight to the thing.
+    // The last steps lead straight to the thing, from no farther away than this.
     private static readonly Fixed LastSteps = 3;
 
     private readonly CheckRealm _realm = new(refs);

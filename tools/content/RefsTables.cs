@@ -69,7 +69,7 @@ public sealed class RefsTables(SchemaModel schema, Mistakes mistakes)
                 continue;
             }
 
-            // Who keeps count of what players own values things as shops do.
+            // In the statistics of what players own, an item is worth what shops value it at, unless its row says otherwise.
             if (table.space.name == "ItemInfo" && !json.ContainsKey("economy") && (json["antique"] ?? json["price"]?[0]) is { } worth)
                 json["economy"] = worth.DeepClone();
 

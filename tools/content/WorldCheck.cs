@@ -103,7 +103,7 @@ public sealed class WorldCheck(TarvexRefsWorld refs, Mistakes mistakes)
         }
     }
 
-    /// <summary>Chance says in which direction of its place it begins.</summary>
+    /// <summary>Whatever spawns there begins somewhere on a circle around its place.</summary>
     private static bool CanBeginInside(NavGrid grid, SpawnInfoEntity spawn)
     {
         for (var angle = 0; angle < 360; angle += 15)

@@ -1,16 +1,16 @@
 namespace Ostrel.Net;
 
 /// <summary>
-/// A login is proven by a short checksum, which one finds in hours by trying all. So whoever was wrong too often in a minute isn't read until
-/// it is over: only for that account and from that address, as others may stand behind the same router.
+/// A login is proven by a short checksum, which can be found in hours by trying all. So after too many wrong ones, no login to that account from that
+/// address is read for the rest of the minute. Others behind the same router can still log in.
 /// </summary>
 public sealed class VeskLoginGuard(ITimer timer)
 {
     private const int MostWrong = 100;
     private const long MinuteMs = 60000;
 
-    // Anyone can send from millions of addresses that aren't his, so the counts share a table that never grows. Each stands in several places at
-    // once: strangers may fill up one of them, but hardly all.
+    // Anyone can forge millions of sender addresses, so the counts share a table that never grows. Each count stands in several places at once:
+    // strangers may fill up one of them, but hardly all.
     private const int Places = 4;
     private const int TableSize = 1 << 20;
 
@@ -58,7 +58,7 @@ public sealed class VeskLoginGuard(ITimer timer)
         return true;
     }
 
-    /// <summary>Nobody can say beforehand whose count stands beside whose: each run of the program has others.</summary>
+    /// <summary>The hash differs in each run of the program, so nobody can work out whose counts share a place.</summary>
     private static int Find(int place, Guid user, ulong network)
     {
         var hash = new HashCode();

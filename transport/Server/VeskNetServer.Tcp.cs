@@ -6,8 +6,8 @@ public sealed partial class VeskNetServer
 {
     private sealed class TcpListener(VeskNetServer server, IVeskNetSocket socket)
     {
-        // Connections that have not shown who they are hold a buffer each, so there are few, and the oldest has to go first. As many are taken in
-        // a pass: a flood must not hold up the tick, and the rest waits in the system.
+        // Each connection that has not logged in yet holds a buffer, so there are few, and the oldest is closed for a new one. No more than these are
+        // accepted in a pass: a flood must not hold up the tick, and the rest waits in the system.
         private const int MaxStrangers = 32;
 
         private readonly VeskLoginGuard _guard = new(server._timer);

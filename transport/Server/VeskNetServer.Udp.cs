@@ -45,7 +45,7 @@ public sealed partial class VeskNetServer
                     server._refusedCount++;
             }
 
-            // Only its end counts, or a tick would do nothing but read in a flood.
+            // The time of the end: counted from the beginning, a tick would do nothing but read in a flood.
             server._lastReadMs = server._timer.realtimeMs;
         }
 
@@ -106,7 +106,7 @@ public sealed partial class VeskNetServer
             return offer.peer.TryReceive(datagram, chan);
         }
 
-        /// <summary>Where systems keep it in what they say of a sender.</summary>
+        /// <summary>The place of the IP address in the system's form of a socket address.</summary>
         private ReadOnlySpan<byte> GetSenderAddress() =>
             _sender.Family == AddressFamily.InterNetworkV6 ? _sender.Buffer.Span.Slice(8, 16) : _sender.Buffer.Span.Slice(4, 4);
 

@@ -21,7 +21,7 @@ public sealed partial class VeskNetServer(
     private const long AliveIntervalMs = 10000;
     private const long RefusalLogIntervalMs = 60000;
 
-    // Sooner than anybody notices, and seldom enough to cost nothing.
+    // Too short for anybody to notice, and long enough for the looking to cost nothing.
     private const long LookIntervalMs = 5;
     private const int MaxPortAttempts = 20;
 
@@ -39,7 +39,7 @@ public sealed partial class VeskNetServer(
     private long _lastRefusalLogMs;
 
     /// <summary>
-    /// Opens both sockets and returns where clients find them; with port 0 the system chooses one. Any IPv6 address stands for any of IPv4 too.
+    /// Opens both sockets and returns where clients find them; with port 0 the system chooses one. <see cref="IPAddress.IPv6Any"/> also takes IPv4.
     /// </summary>
     public IPEndPoint Start(IPEndPoint local)
     {
@@ -149,7 +149,7 @@ public sealed partial class VeskNetServer(
         _accepted.Enqueue(peer);
     }
 
-    /// <summary>Anyone can send rubbish as fast as he likes, so it is counted, not logged one by one.</summary>
+    /// <summary>Anyone can send rubbish at any speed, so it is counted, not logged one by one.</summary>
     private void LogRefusals()
     {
         if (_refusedCount == 0 || !VeskNetTimes.IsOver(RefusalLogIntervalMs, _lastRefusalLogMs, _nowMs))

@@ -2,12 +2,15 @@ using System.Buffers.Binary;
 
 namespace Ostrel.Net;
 
-/// <summary>By what strangers are counted, where each may have only so much.</summary>
+/// <summary>Groups unknown senders by address, where each may have only so much.</summary>
 public static class VeskStrangers
 {
     private static ReadOnlySpan<byte> IPv4Prefix => [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xFF, 0xFF];
 
-    /// <summary>An IPv4 address itself, in whichever form it comes. Whoever has one IPv6 address has all that begin alike.</summary>
+    /// <summary>
+    /// What to count an address by: all of an IPv4 address, in whichever form it comes, but only the first half of an IPv6 one, since whoever has one
+    /// has all that begin alike.
+    /// </summary>
     /// <param name="address">Four or sixteen bytes.</param>
     public static ulong GetNetwork(ReadOnlySpan<byte> address)
     {

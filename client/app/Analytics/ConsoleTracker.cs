@@ -47,7 +47,7 @@ public sealed class ConsoleTracker(ITarvexCore core, IQzLogger logger) : ITarvex
             ("bollars", happened.bollars), ("chaching", happened.chaching));
     }
 
-    /// <summary>What is known of them.</summary>
+    /// <summary>Adds a line for each value that is known.</summary>
     private void Add(params ReadOnlySpan<(string name, int? value)> values)
     {
         foreach (var (name, value) in values)

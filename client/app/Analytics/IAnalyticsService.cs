@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A service outside that collects what happens in the game. It needs a key; without one there is none.</summary>
+/// <summary>An external service that collects what happens in the game. It needs a key; without one there is no service.</summary>
 public interface IAnalyticsService
 {
     void Start(string userId, string appVersion);

@@ -30,7 +30,7 @@ public static class GameAssets
         ArenaTemplates.Add();
     }
 
-    /// <summary>What is needed from the first frame on. Fit for any thread.</summary>
+    /// <summary>What is needed from the first frame on. Can run on any thread.</summary>
     public static SpriteSheet Paint()
     {
         var sprites = new SpriteSheet();
@@ -40,7 +40,7 @@ public static class GameAssets
     }
 
     /// <summary>Paints a sprite when it is first asked for, or takes a picture of its model.</summary>
-    /// <returns>False if nobody knows it.</returns>
+    /// <returns>False if the name is unknown.</returns>
     public static bool TryAddSprite(string name)
     {
         if (SpriteBook.Find(name) is not { } recipe)

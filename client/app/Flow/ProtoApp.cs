@@ -17,7 +17,7 @@ public sealed class ProtoApp : Component
     private const int NormalFrameRate = 30;
     private const int HighFrameRate = 60;
 
-    // Long enough for a slider to come to rest.
+    // Long enough that dragging a slider does not save at every step.
     private const float SecondsBetweenSaves = 3;
 
     private double _savedAt;
@@ -33,7 +33,7 @@ public sealed class ProtoApp : Component
 
     internal TarvexAppFlow? flow { get; private set; }
 
-    /// <summary>The scene that is there before all others.</summary>
+    /// <summary>Builds the game's root object, which is there before any scene.</summary>
     public static SceneObject Build(PlatformController platform, IQzLogger logger, bool isOnlyOne) => new Template("Game", () =>
     {
         var listener = new AudioListener();
@@ -82,7 +82,7 @@ public sealed class ProtoApp : Component
 
     protected override void OnFocus(bool hasFocus)
     {
-        // The pointer has moved on meanwhile.
+        // The pointer may be elsewhere by now, so its tooltip is out of date.
         if (hasFocus)
             flow?.tip.Hide();
     }
@@ -125,7 +125,7 @@ public sealed class ProtoApp : Component
     private async Task<T> CreateScreen<T>(string template) where T : class =>
         (await FetchablesHelpers.SafeInstantiateAsync(template, loadingScreenRoot)).go!.Get<T>()!;
 
-    // Their texts are written now, not when they show.
+    // Reminders get their texts now, and not when they show, so the texts must be loaded.
     private void ScheduleReminders()
     {
         if (flow is { lang.isLoaded: true })

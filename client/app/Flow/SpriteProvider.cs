@@ -9,7 +9,7 @@ public sealed class SpriteProvider(IQzLogger logger)
 {
     private readonly HashSet<string> _missing = [];
 
-    /// <summary>What nobody has painted shows as a sign for tasks.</summary>
+    /// <summary>An unknown name gives the sprite for tasks.</summary>
     public Sprite Get(string? spriteName)
     {
         if (spriteName is null or "")
@@ -17,7 +17,7 @@ public sealed class SpriteProvider(IQzLogger logger)
         if (UiWorld.TryFindSprite(spriteName, out var sprite))
             return sprite;
 
-        // Screens ask again in each redraw.
+        // Logged once for each name: screens ask again in each redraw.
         if (_missing.Add(spriteName))
             logger.LogError($"Sprite {spriteName} not found");
         return UiWorld.FindSprite(Const.Sprites.UiTasks);

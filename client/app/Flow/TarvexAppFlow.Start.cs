@@ -43,7 +43,7 @@ public sealed partial class TarvexAppFlow
     {
         StartFrames();
 
-        // None of these is worth staying offline for.
+        // A failure in one of these must not keep the player offline.
         await Try("license shown", ShowLicense);
         await Try("device checked", TryShowBadDeviceWarning);
         await Try("platform loaded", () => platform.Load().WithTimeout(PlatformSeconds));

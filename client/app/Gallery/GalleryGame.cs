@@ -46,14 +46,14 @@ public sealed class GalleryGame : Component
         stage.Add("Game").Add(new GalleryGame(parts, stage)).Load(parts, show).Forget();
     }
 
-    /// <summary>The first tasks hide much from new players.</summary>
+    /// <summary>Completes all tasks, since the first ones hide much from new players.</summary>
     public void SkipStory()
     {
         foreach (var task in core.refs.taskInfo)
             ((TaskSpace)core.world.tasks).EnsureEntity(task.id).SetCompleted();
     }
 
-    /// <summary>Shows a scene without the switch, which only works online.</summary>
+    /// <summary>Shows a scene without <see cref="SceneChangeSystem"/>, which only works online.</summary>
     public void ShowScene(string template, IScenePresenter scene)
     {
         _stage.camera.isEnabled = false;
@@ -78,7 +78,7 @@ public sealed class GalleryGame : Component
 
     protected override void OnLateUpdate() => flow.LateUpdate();
 
-    // The scenery and its music take longer than the gallery has before it takes a picture, and nobody answers what it asks.
+    // Waits, or the gallery would take its picture before scenery and music are loaded. No server answers requests, so they are dropped.
     private void Finish(Task loading)
     {
         for (; !loading.IsCompleted; Thread.Sleep(1))

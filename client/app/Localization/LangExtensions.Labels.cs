@@ -108,7 +108,7 @@ public static partial class LangExtensions
         FoodBonusKind.Resurrection => "",
     };
 
-    /// <param name="colorName">One of <see cref="Colors"/>, for what the text itself paints.</param>
+    /// <param name="colorName">One of <see cref="Colors"/>, for the coloured part of the text.</param>
     public static string GetLang(this CharmEffectType type, uint value, string colorName) => Lang.Tr(type switch
     {
         CharmEffectType.SpeedIncrease => Terms.TooltipSpeedIncrease,

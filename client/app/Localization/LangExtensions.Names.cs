@@ -90,7 +90,7 @@ public static partial class LangExtensions
 
     public static string GetName(this ITarvexPerkInfoEntity perk) => Tr("perk", perk.ident, "name");
 
-    /// <param name="colorName">One of <see cref="Colors"/>, for what the text itself paints.</param>
+    /// <param name="colorName">One of <see cref="Colors"/>, for the coloured part of the text.</param>
     public static string GetDesc(this ITarvexPerkInfoEntity perk, string bonusLabel, string colorName) =>
         perk.ident is { } ident ? Lang.Tr($"perk.{ident.name}.desc", [bonusLabel, ColorProvider.GetHex(colorName)]) : "";
 
@@ -129,7 +129,7 @@ public static partial class LangExtensions
         if (agent.name is not { nick: { Length: > 0 } nick })
             return GetNick(agent.space.refs.mobInfo[agent.mob?.id ?? 0]);
 
-        // Bots are called by terms. Nobody else may choose one of ours.
+        // Bots have terms for names. What a player has chosen is not translated, even if it looks like one.
         return agent.player is null ? Lang.Tr(nick) : nick;
     }
 

@@ -23,7 +23,7 @@ public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, Loc
     /// <summary>Read anew each time: the server on this machine may have moved to another port.</summary>
     private static IReadOnlyDictionary<string, string> regionToServer => Regions.Servers[ServerMode.Current];
 
-    /// <summary>Ends with the way into the game. A region without an account gets one, which is stored.</summary>
+    /// <summary>Returns what is needed to enter the game. A region without an account gets one, which is stored.</summary>
     public async Task<TarvexCredentials> Auth(string region, bool needReload)
     {
         var known = creds.Find(region);
@@ -35,7 +35,7 @@ public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, Loc
         var before = creds.region;
         var reply = await Post(regionToServer[region], request, $"Failed to get data from {region}");
 
-        // Meanwhile, the player may have chosen another one.
+        // The player may have chosen another region during the request.
         var chosen = creds.region == before ? region : creds.region;
         switch ((AccountMessage)reply.ReadU8())
         {
@@ -71,7 +71,7 @@ public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, Loc
 
     public async Task<RegionInfo> GetRegionInfo(string region)
     {
-        // Here, each answer would wait for the next frame.
+        // The ping is measured on another thread: on this one, each answer would wait for the next frame.
         var (nick, ping) = (GetNickSafe(region), Task.Run(() => GetPingSafe(region)));
         return new RegionInfo(region, await nick, await ping);
     }
@@ -187,7 +187,7 @@ public sealed class AuthApi(PlatformController platform, ITarvexNetwork net, Loc
             catch (Exception problem)
             {
                 logger.LogException(problem);
-                // The list of servers waits for this, and each further try would take as long.
+                // After a timeout, don't try again: the list of servers waits for this, and each try would take as long.
                 if (problem is OperationCanceledException)
                     break;
             }

@@ -12,7 +12,7 @@ public sealed record Deployment
     private static readonly JsonSerializerOptions Format = new()
     {
         PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true,
-        // People write it. Whoever misspells a field would play on another server than he thinks.
+        // People write this file. With a misspelt field ignored, they would play on another server than they think.
         AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
@@ -49,18 +49,18 @@ public sealed record Deployment
     /// <summary>A mail link to whoever helps players.</summary>
     public string helpUrl { get; init; } = "";
 
-    /// <param name="problem">In one line, what the file says that we cannot use. Then there is none.</param>
+    /// <param name="problem">What is wrong with the file, in one line, if the result is null.</param>
     public static Deployment? TryRead(string file, out string problem)
     {
         problem = "";
         try
         {
-            // As text: on Windows, some editors begin it with a mark.
+            // Read as text, which skips the byte order mark that some editors on Windows write.
             var deployment = JsonSerializer.Deserialize<Deployment>(File.ReadAllText(file), Format) ?? new Deployment();
             if (!ServerMode.All.Contains(deployment.serverMode))
                 throw new JsonException($"there is no server mode {deployment.serverMode}");
 
-            // Secrets travel to these.
+            // The accounts' secrets are sent to these addresses.
             var open = deployment.GetAddresses().FirstOrDefault(address => !IsSafe(address));
             if (open is not null)
                 throw new JsonException($"{open} is neither https nor on this machine");

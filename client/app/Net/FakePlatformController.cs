@@ -37,7 +37,7 @@ public class FakePlatformController(IQzLogger logger) : PlatformController(logge
 
     public override void OpenUrl(string url)
     {
-        // Texts can hold links, so nothing else may start a program.
+        // Links can come from texts, so only these two kinds are opened: others could start a program.
         if (Uri.TryCreate(url, UriKind.Absolute, out var address)
             && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto))
             Process.Start(new ProcessStartInfo(url) { UseShellExecute = true })?.Dispose();

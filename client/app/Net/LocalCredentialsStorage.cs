@@ -12,7 +12,7 @@ public sealed class LocalCredentialsStorage
 
     private readonly string _path;
 
-    // Accounts that the player gave up for others. No request uses them; they are the way back until the other one has arrived.
+    // Accounts out of use that may be wanted again: given up for another one that has not arrived yet, or lost by their server.
     private readonly string _asidePath;
 
     // The account is the only way to the character: one damaged file must not take it.
@@ -35,7 +35,7 @@ public sealed class LocalCredentialsStorage
         }
         catch (UnreadAccountException)
         {
-            // Whoever needs it waits for it.
+            // EnsureRead tries again.
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class LocalCredentialsStorage
     public CredsEntry UncheckedGetFor(string region) => _credsEntries[region];
     public CredsEntry? Find(string region) => _credsEntries.TryGetValue(region, out var entry) ? entry : null;
 
-    /// <summary>Gives another program that holds the files a moment. The window goes on meanwhile.</summary>
+    /// <summary>Reads the files if that has not worked yet. If another program holds them, waits a moment, without blocking the window.</summary>
     /// <exception cref="UnreadAccountException">It holds them for longer, or they are another login's.</exception>
     public Task EnsureRead()
     {
@@ -87,7 +87,7 @@ public sealed class LocalCredentialsStorage
         if (Find(_currentRegion) is not { } entry)
             return;
 
-        // Without a place beside, it stays where it is.
+        // If the file beside cannot be written, the account stays in use.
         _asideEntries[entry.region] = entry;
         if (!TryWrite(_asidePath, _asideEntries, ""))
             return;
@@ -105,7 +105,7 @@ public sealed class LocalCredentialsStorage
         if (Find(region) is not { } entry)
             return;
 
-        // Without a place beside, it stays where it is.
+        // If the file beside cannot be written, the account stays in use.
         var name = $"{entry.region} {entry.userId}";
         _asideEntries[name] = new CredsEntry(name, entry.guid, entry.auth);
         if (!TryWrite(_asidePath, _asideEntries, ""))
@@ -182,7 +182,7 @@ public sealed class LocalCredentialsStorage
             Save();
     }
 
-    /// <summary>What can be read of a damaged file counts, and the file is set aside: the next save would end the rest of it.</summary>
+    /// <summary>Reads what it can of a damaged file, and sets the file aside, since the next save would overwrite it.</summary>
     private (Dictionary<string, CredsEntry> entries, string region, bool isSound) Read(string path, TimeSpan? patience)
     {
         var (entries, region) = (new Dictionary<string, CredsEntry>(), "");

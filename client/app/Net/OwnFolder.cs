@@ -4,8 +4,8 @@ using Tarvex.Core;
 namespace Game;
 
 /// <summary>
-/// Where the player's files lie if the settings only name a folder: among those of his login. In the game's folder, the next one who gets it
-/// would find the account, and throw the first one out.
+/// Where the player's files lie if the settings only name a folder: in the user's data folder. In the game's own folder, an account would be passed on with the
+/// game, and its two users would log each other out.
 /// </summary>
 internal static class OwnFolder
 {
@@ -18,7 +18,7 @@ internal static class OwnFolder
         ["server/server.db", "server/server.db-wal", "server/server.db.copy", "preferences.json", "creds.aside.bin", "creds.copy.bin", Account];
 
     /// <param name="name">Only its letters and digits count, so that it leads nowhere else.</param>
-    /// <param name="settingsFolder">What the player has there comes along, unless he has begun anew.</param>
+    /// <param name="settingsFolder">The player's older files there are moved along, unless the new folder has an account already.</param>
     public static string Find(string name, string settingsFolder)
     {
         var folder = Path.Combine(All, "tarvex-others", string.Concat(name.Where(char.IsLetterOrDigit)));
@@ -55,7 +55,7 @@ internal static class OwnFolder
                 var file = Path.Combine(folder, name);
                 Directory.CreateDirectory(Path.GetDirectoryName(file)!);
 
-                // Half an account would count as one, and the whole one would stay behind.
+                // Copied under another name first: half a copy would be taken for the account.
                 File.Copy(Path.Combine(old, name), file + ".new", overwrite: true);
                 File.Move(file + ".new", file, overwrite: true);
             }
@@ -72,7 +72,7 @@ internal static class OwnFolder
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // They lie where nobody can write.
+            // The old files cannot be deleted, and stay.
         }
 
         return true;

@@ -14,7 +14,7 @@ public static class Regions
     /// <summary>In the order in which players see them.</summary>
     public static readonly IReadOnlyList<string> All = [Europe, Russia, SouthAmerica, USA, Asia];
 
-    /// <summary>On this machine. The game looks where it is.</summary>
+    /// <summary>The server on this machine. Its port is set when the game has found or started it.</summary>
     public static string localServer { get; set; } = $"http://127.0.0.1:{LocalPorts.Accounts}";
 
     /// <summary>Where accounts are, by server mode and region. Paths are appended, so no address ends with a slash.</summary>
@@ -22,8 +22,8 @@ public static class Regions
         ServerMode.All.ToDictionary(mode => mode, mode => GetServers(Deployment.current with { serverMode = mode }));
 
     /// <summary>The address of another service in the present mode.</summary>
-    /// <param name="path">On this machine, where one server answers everything.</param>
-    /// <param name="file">What answers without any server.</param>
+    /// <param name="path">Of the service on the server of this machine, in local mode.</param>
+    /// <param name="file">Stands in for the service in direct mode.</param>
     internal static string GetAddress(string path, Dictionary<string, Dictionary<string, string>> distant, string file, string region) =>
         ServerMode.Current switch
         {

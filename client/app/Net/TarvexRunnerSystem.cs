@@ -30,7 +30,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     // A server that drops everybody at once would be asked again in each frame.
     private const int PauseMs = 500;
 
-    // Once may be a line that works in one direction only.
+    // Two takeovers within this time mean that the account is played elsewhere. A single one can come from a line that works in one direction only.
     private const long MemoryMs = 60000;
 
     private readonly TarvexAppFlow _flow;
@@ -129,7 +129,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
     /// <summary>Until this session began, the account was played elsewhere: the server says so.</summary>
     public void NoteTakeover()
     {
-        // Who has just come did so on purpose. Who comes back was put out, and would put out the other one in turn.
+        // On a first connection, the player has taken over on purpose. After a reconnection, two devices would put each other out in turn.
         if (!_isBack)
             return;
 
@@ -201,7 +201,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
             _logger.LogException(failure);
         }
 
-        // While another message is open this one ends at once, and it would be tried again in each frame.
+        // While another message is open, this one ends at once: without a pause, the next attempt would follow in each frame.
         await _delayer.DelayMs(PauseMs);
         if (attempt == _attempt && problem is not BannedException)
             state = State.Starting;

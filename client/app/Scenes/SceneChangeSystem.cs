@@ -76,7 +76,7 @@ public sealed class SceneChangeSystem(
     /// <summary>The scene is built anew, but not again and again.</summary>
     internal void OnSceneFailed(Exception problem)
     {
-        // Once until then: it fails in each frame.
+        // Logged once until then, since it may fail in each frame.
         if (!_hasFailed)
             logger.LogException(problem, $"{currentSceneType} scene failed");
         _hasFailed = true;
@@ -98,7 +98,7 @@ public sealed class SceneChangeSystem(
         if (core.world.locations[me.location?.locId ?? 0] is not null)
             return SceneType.Arena;
 
-        // Who has just got a character waits there for the first location.
+        // With a new character, the player waits in the creation scene for the first location.
         return currentSceneType == SceneType.Creation ? SceneType.Creation : SceneType.Map;
     }
 
@@ -135,7 +135,7 @@ public sealed class SceneChangeSystem(
         SetGroups(null);
         _hasFailed = false;
         popupManager.HideAll();
-        // Behind the one of the start nobody would see another one fall.
+        // The start screen covers everything: no other loading screen would be seen behind it.
         if (!startScreen.isVisible)
             await (target == SceneType.Creation ? startScreen : locScreen).Show();
         await sceneLoader.UnloadScene();

@@ -13,7 +13,7 @@ public sealed class SceneFactory(ITarvexCore core, TarvexAppFlow flow) : ISceneF
         [SceneType.Map] = (core, flow) => new MapScenePresenter(core, flow),
     };
 
-    // What a new player has chosen so far outlives a break of the line.
+    // Kept so that a new player's choices survive a lost connection.
     private (Guid? account, IScenePresenter? scene) _creation;
 
     public IScenePresenter GetScenePresenter(SceneType sceneType)

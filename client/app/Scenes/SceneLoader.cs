@@ -40,7 +40,7 @@ public sealed class SceneLoader(TarvexAppView view, ISoundManager audio, IQzLogg
         if (_currentView is not { } scene)
             return Task.CompletedTask;
 
-        // Also when it fails to say goodbye, it must go.
+        // Cleared first: the scene must go even if detaching it fails.
         _currentView = null;
         try
         {

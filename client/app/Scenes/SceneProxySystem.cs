@@ -9,7 +9,7 @@ public sealed class SceneProxySystem(ISystem system, SceneChangeSystem sceneChan
 
     public void Execute()
     {
-        // In each frame, so without a closure.
+        // Not by Guard, whose closure would be garbage in each frame.
         try
         {
             (system as IExecuteSystem)?.Execute();

@@ -25,7 +25,7 @@ public sealed class SoundChannel : ISoundChannel
         place.transform.SetParent(sourcePlace, keepsWorldPlace: false);
     }
 
-    /// <summary>Another one for each sound; 0 while it plays none.</summary>
+    /// <summary>A new number for each sound; 0 while none plays.</summary>
     public uint gen { get; private set; }
 
     public bool isPlaying { get; private set; }
@@ -110,7 +110,7 @@ public sealed class SoundChannel : ISoundChannel
         if (_isStarted)
             return true;
 
-        // Only once: after a slow frame the recording is over a little before its time is.
+        // Started only once: after a slow frame, the recording can end a little before its time is over, and would begin again.
         _isStarted = true;
         _audioSource.Play();
         return true;
@@ -128,7 +128,7 @@ public sealed class SoundChannel : ISoundChannel
         gen = 0;
         isPlaying = false;
 
-        // Or it would work on in the channel's next sound.
+        // Otherwise the fade would go on in the channel's next sound.
         EndFade(false);
         _audioSource.clip = null;
         _audioSource.isEnabled = false;

@@ -30,7 +30,7 @@ public sealed class SoundManager : Component, ISoundManager
     /// <summary>Hears while no scene is up.</summary>
     public required AudioListener defaultAudioListener { get; init; }
 
-    /// <summary>For the frame.</summary>
+    /// <summary>To be run in each frame.</summary>
     public CompoundSystem soundSystems { get; } = new();
 
     public bool isSoundMute { get; private set; }
@@ -68,7 +68,7 @@ public sealed class SoundManager : Component, ISoundManager
         return ((ISoundChannel)channel).Pack();
     }
 
-    /// <summary>As the player left them.</summary>
+    /// <summary>Sets the volumes that the player chose last.</summary>
     public void SetVolumes()
     {
         SetSoundVolume(Read(PreferenceKey.SoundsVolume, PreferenceKey.Mute));
@@ -113,7 +113,7 @@ public sealed class SoundManager : Component, ISoundManager
     {
         public void Execute()
         {
-            // Who waited for a fade may start a sound.
+            // By index: code that has awaited a fade may start a sound, which can add a channel.
             for (var i = 0; i < channels.Count; i++)
                 channels[i].Fade();
         }

@@ -8,7 +8,7 @@ public sealed class PlatformInputSystem(TarvexAppFlow flow) : IExecuteSystem
 {
     public void Execute()
     {
-        // Whoever types only ends that.
+        // False while the player types: then escape only ends that.
         if (Controls.IsPressed(Key.Escape))
             flow.OnBackPressed().Forget();
     }

@@ -87,7 +87,7 @@ public sealed class ArenaConfettiView : TarvexPoolable
     /// <summary>Where it bursts.</summary>
     public required Transform fxRoot { get; init; }
 
-    /// <param name="pool">Has the burst.</param>
+    /// <param name="pool">Where the burst is taken from.</param>
     public void Play(TarvexPool pool) => (_pool, _time) = (pool, 0);
 
     protected override void OnUpdate()

@@ -4,7 +4,7 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>Bends the back of somebody who is hit, whatever else he does.</summary>
+/// <summary>Bends the agent's back when it is hit, whatever else it does.</summary>
 public sealed class ArenaAgentImpactView(ArenaAgentView agentView)
 {
     private const float Duration = 0.25f;

@@ -12,14 +12,14 @@ public enum RagdollState
     Freezed = 2,
 }
 
-/// <summary>Lets somebody fall and go flat like a towel, and lie there until he lives again.</summary>
+/// <summary>Lets the agent fall and go flat like a towel, and lie there until it lives again.</summary>
 public sealed class ArenaAgentRagdollView(ArenaAgentView agentView)
 {
     private const float RagdollFreezeTime = 7;
     private const float MinPushedMass = 0.5f;
     private const float PushFactor = 2;
 
-    // The air goes out while he falls.
+    // Seconds after which the falling body goes flat, and how long that takes.
     private const float FlatAfter = 0.45f;
     private const float FlatWithin = 0.5f;
     private static readonly Vector3 Flat = new(1.12f, 0.3f, 1.12f);
@@ -29,7 +29,7 @@ public sealed class ArenaAgentRagdollView(ArenaAgentView agentView)
 
     public RagdollState state { get; private set; }
 
-    /// <param name="dmgVector">Where the last hit pushes. Whoever lies already is not pushed again.</param>
+    /// <param name="dmgVector">Where the last hit pushes. An agent that lies already is not pushed again.</param>
     public void EnableRagdoll(Vector3 dmgVector)
     {
         if (state != RagdollState.Disabled)

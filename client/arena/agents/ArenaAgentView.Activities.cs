@@ -6,15 +6,15 @@ using Vessel.Maths;
 
 namespace Game;
 
-/// <summary>What somebody does, and what becomes of him. Before each new activity the last one is stopped.</summary>
+/// <summary>Shows what the agent does, and what is done to it. Before each new activity the last one is stopped.</summary>
 public sealed partial class ArenaAgentView
 {
     private const int AttackCount = 3;
 
-    // Three seconds of eating fit into the time that the game gives.
+    // The clip takes three seconds; this fits it into the time that eating takes in the game.
     private static readonly float ConsumeSpeed = 3 * GetSpeed(ActivityType.Consume.GetConsumeTicks().finish);
 
-    // A fading clip makes no steps.
+    // Clips with less weight than this are fading, and make no sound of steps.
     private const float StepWeight = 0.5f;
 
     private Packed<ArenaAgentView> _target;
@@ -146,7 +146,7 @@ public sealed partial class ArenaAgentView
         if (util.TryShoot(pool, target))
             _aimWeapon = AimedPasses;
 
-        // Nobody hears a bat that hits nothing.
+        // A swing that hits nothing makes no sound.
         var style = util.currentWeaponStyle;
         if (target is not null || !style.IsMeleeOrFist())
         {
@@ -190,7 +190,7 @@ public sealed partial class ArenaAgentView
 
     private void StopSound() => _currentActivitySound.instance?.Stop();
 
-    // Whoever has many voices uses each of them less.
+    // The more recordings a voice has, the more rarely it is heard.
     private Packed<ISoundChannel> PlayByChance(string? name, IQzRandom random) =>
         random.Chance(1.0 / (SoundName.GetPoolCount(name) + 1)) ? Play(name) : default;
 

@@ -154,7 +154,7 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
 
     protected override void OnLateUpdate() => _impactView.OnLateUpdate();
 
-    /// <summary>Behind a tree, players would lose themselves.</summary>
+    /// <summary>Shows the outline through trees and houses, so that players do not lose sight of themselves.</summary>
     public void ShowThroughThings(bool isOn) =>
         outlineMeshRenderer.sceneObject.layer = RaycastExtension.GetLayer(isOn ? Const.Layers.XRay : Const.Layers.Default);
 

@@ -9,7 +9,7 @@ public static partial class ArenaEntityExtensions
     private const int SameStartTicks = 5;
 
     /// <summary>Lets an agent's view show what the agent does, if it does something new.</summary>
-    /// <param name="target">Whom or what it does it to, if that is somebody.</param>
+    /// <param name="target">The view of the agent that this is done to, if there is one.</param>
     public static void ApplyActivity(this ArenaEntity entity, ITarvexActivity activity, ArenaAgentView? target)
     {
         if (entity.agentComp is not { } agent)

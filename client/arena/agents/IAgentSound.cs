@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What one hears of somebody, by names of sounds.</summary>
+/// <summary>The sounds of an agent, by name.</summary>
 public interface IAgentSound
 {
     string step { get; }

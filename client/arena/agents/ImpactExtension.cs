@@ -5,7 +5,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Where a hit pushes somebody, by who struck and how.</summary>
+/// <summary>Where a hit pushes an agent, by who struck and how.</summary>
 public static class ImpactExtension
 {
     private const float NoLength = 0.00001f;
@@ -18,7 +18,7 @@ public static class ImpactExtension
     /// <param name="animationIndex">Which of the style's blows.</param>
     public readonly record struct AttackData(WeaponStyle weaponStyle, int animationIndex);
 
-    /// <summary>For somebody who keeps standing.</summary>
+    /// <summary>For an agent that keeps standing.</summary>
     public static Vector3 GetImpactDamageVector(this ArenaAgentComponent target, ITarvexFieldEntity fieldEntity)
     {
         var (direction, source) = target.DeduceDamageVector(fieldEntity.damage);
@@ -27,7 +27,7 @@ public static class ImpactExtension
             : direction.ToV3();
     }
 
-    /// <summary>For somebody who falls.</summary>
+    /// <summary>For an agent that falls.</summary>
     public static Vector3 GetRagdollDamageVector(this ArenaAgentComponent target, ITarvexFieldEntity fieldEntity, IQzRandom random)
     {
         var (direction, source) = target.DeduceDamageVector(fieldEntity.damage);

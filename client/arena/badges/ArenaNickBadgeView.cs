@@ -15,7 +15,7 @@ public sealed class ArenaNickBadgeView : TarvexPoolable
     public SceneObject powerPanel = null!;
     public Image barImage = null!;
 
-    /// <summary>Covers the part of the bar that counts.</summary>
+    /// <summary>Limits the bar to the share of health that is left.</summary>
     public Image barMask = null!;
     public SceneObject lbBadgeRoot = null!;
     public TextLabel lbBadgeLabel = null!;

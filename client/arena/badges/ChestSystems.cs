@@ -19,7 +19,7 @@ public sealed class ArenaChestGlowSystem(ArenaSpace space) : IExecuteSystem
                 _changed.Add(entity);
         }
 
-        // New entities would disturb the walk.
+        // After the loop, since creating entities would disturb it.
         foreach (var entity in _changed)
         {
             if (entity.chestGlowComp is null)
@@ -43,7 +43,7 @@ public sealed class ArenaChestGlowSystem(ArenaSpace space) : IExecuteSystem
     }
 }
 
-/// <summary>Covers up how a surprise goes.</summary>
+/// <summary>Plays an effect where a surprise chest disappears.</summary>
 public sealed class ArenaSurpriseChestSfxSystem(ArenaSpace space, ISoundManager sound) : AbstractArenaSystem<ArenaChestComponent>(space)
 {
     private readonly ArenaSpace _arena = space;

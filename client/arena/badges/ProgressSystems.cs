@@ -9,7 +9,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-/// <summary>Takes down how far players have come with what takes time.</summary>
+/// <summary>Records how far players have come with what takes time.</summary>
 public sealed class ArenaProgressSystem(ArenaWorld world) : IExecuteSystem
 {
     /// <param name="val">In ticks, as the end is.</param>
@@ -83,7 +83,7 @@ public sealed class ArenaView_ProgressSystem(ArenaWorld world, Camera gameCamera
 
         var (prev, next) = (progress.prev, progress.next);
         var ticks = next.tick - prev.tick;
-        // Who has begun anew does not run backwards.
+        // A bar that begins anew jumps back, instead of running backwards.
         var shown = ticks > 0 && next.val >= prev.val
             ? Smoothing.MoveTowards(bar.progress, next.val, (next.val - prev.val) * (float)TimeExtensions.TicksPerSecond / ticks * Time.deltaTime)
             : next.val;

@@ -32,7 +32,7 @@ internal static class BuilderSheet
         foreach (var name in new[] { "home_metal_1", "home_lab_1", "home_chest_1", "home_decor_table" })
             buildings.EnsureEntity(refs.buildingInfo.FindByIdent(name)!.id).AddBought(1);
 
-        // Benches that are new in each frame would lose their badges in each.
+        // Goes on by a tick, or the benches would count as new in each frame, and lose their badges each time.
         ((TarvexWorld)game.core.world).ticker.currentTick += 1;
         var scene = new ArenaScenePresenter(game.core, game.flow);
         game.ShowScene(Const.FetchablesAssets.Scenes.ArenaScene, scene);

@@ -167,7 +167,7 @@ public sealed class BuildingBuilderPresenter : TarvexSingleReactivePresenter<IBu
         var result = field.CanPlaceBuilding((uint)cell.x, (uint)cell.y, homeTier, info, building);
         if (result != CanPlaceBuildingResult.Ok)
         {
-            // Where there is no room, there is no place in one either.
+            // Outside the rooms, the reason is not that a room is full.
             if (result == CanPlaceBuildingResult.LimitInRoom && _core.refs.homeGridHelper.GetCellInfo(cell.x, cell.y).roomTier == 0)
                 result = CanPlaceBuildingResult.MustBuildInHome;
             Click();

@@ -54,7 +54,7 @@ public sealed class RoomBuilderPresenter(ITarvexCore core, TarvexAppFlow flow, A
         if (!isOpen || _craftInfo is not null)
             return;
 
-        // There is nothing to show, and the HUD is away.
+        // No room is left to build, and the HUD is hidden: leave the mode at once.
         isVisible = false;
         ShowNotify(flow.notificationManager, Lang.Tr(Terms.NotifyCantBuildRoom));
         world.SetGameMode(ArenaGameMode.Battle);

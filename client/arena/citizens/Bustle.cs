@@ -27,7 +27,7 @@ internal static class Bustle
 
     private static readonly Curve Swing = new(new(0, 0), new(0.25f, 1), new(0.5f, 0), new(0.75f, -1), new(1, 0));
 
-    // They end where they begin.
+    // Each way ends where it begins.
     private static readonly (MeshInfo look, Vector2[] way)[] Walkers =
     [
         (new(Gender.Female, 1, 2, 1, 2, 1, 3, 0, 3), [new(43.8f, 9.4f), new(43.6f, 20), new(45, 27), new(46.2f, 20), new(46, 9.4f)]),
@@ -109,7 +109,7 @@ internal static class Bustle
         return sign;
     }
 
-    /// <summary>Walks as fast as it is moved.</summary>
+    /// <summary>Plays the walking clip as fast as the object is moved.</summary>
     private sealed class Strider : Component
     {
         private static readonly int MoveSpeed = AnimatorValues.IdOf("MoveSpeed");

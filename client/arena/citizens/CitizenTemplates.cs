@@ -26,7 +26,7 @@ internal sealed record Citizen(
 /// <summary>Builds people who live in a place.</summary>
 internal static class CitizenTemplates
 {
-    // What one sees until somebody is dressed, which is never.
+    // An empty body: citizens are dressed before anybody sees them.
     private static readonly BodyModel Nobody = new(new MeshAssembly().Build(), new MeshAssembly().Build(), size: 1, WeaponStyle.Fists);
 
     /// <summary>Lets citizens move in, with all that they talk about.</summary>

@@ -45,16 +45,16 @@ internal static class Pegtowners
         OnBench("Placket", 62, 32, 0, 1, Sit1, Sitting, Look(Gender.Female, 0, 3, 3, 1, 0, 0, 0, 3)),
         OnBench("Old Darn", 30, 32, 0, 0, FanSit, [FanSitFacepalm, FanSitHandUp], Look(Gender.Male, 2, 1, 1, 1, 3, 3, 0, 3), Terms.SpeechCitizenRandomPool),
 
-        // Everybody has asked what the screen is for.
+        // Around the screen. Everybody has asked what it is for.
         At("Raglan", 49.9f, 38.2f, 25, Default, Waiting, Look(Gender.Male, 1, 2, 2, 1, 0, 3, 0, 3)) with { bag = "bag_2" },
         At("Nap", 51.2f, 37.3f, 5, Stand, Waiting, Look(Gender.Female, 1, 1, 3, 2, 2, 2, 0, 0)),
 
-        // Somebody hums, and that is enough.
+        // Dancers. Somebody hums, and that is enough.
         At("Jig", 24.6f, 42.2f, 200, PlayerDance1, [], Look(Gender.Female, 2, 3, 1, 3, 0, 4, 0, 2)),
         At("Reel", 26.4f, 41.6f, 230, PlayerDance3, [], Look(Gender.Male, 0, 2, 3, 1, 1, 0, 0, 1)),
         At("Hopsack", 25.7f, 43.7f, 190, Music, [VavEmoteMonkey], Look(Gender.Male, 1, 1, 1, 2, 0, 2, 2, 0)),
 
-        // The cash machine is slow when it counts.
+        // At the cash machine, which is slow when it counts.
         At("Cuff", 57.4f, 14.6f, 340, Stand, Waiting, Look(Gender.Female, 0, 2, 2, 3, 1, 0, 3, 1), Terms.SpeechRandomPool) with { bag = "bag_1" },
         At("Tuck", 58.1f, 13.4f, 335, Male, Waiting, Look(Gender.Male, 2, 3, 1, 2, 0, 4, 0, 3), Terms.SpeechRandomPool),
 
@@ -85,7 +85,7 @@ internal static class Pegtowners
         string name, float x, float y, float yaw, DTAnimationIdle idle, DTAnimationAction[] actions, MeshInfo? look, string[]? speeches = null) =>
         new(name, new Vector3(x, 0, y), yaw, idle, actions, look, speeches ?? []);
 
-    /// <param name="r">As the location says it of the bench.</param>
+    /// <param name="r">The bench's rotation, as in the location's data.</param>
     /// <param name="side">-1 or 1 for one of two, 0 for the middle.</param>
     private static Citizen OnBench(
         string name, float x, float y, float r, int side, DTAnimationIdle idle, DTAnimationAction[] actions, MeshInfo? look, string[]? speeches = null)

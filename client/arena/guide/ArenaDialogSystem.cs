@@ -3,7 +3,7 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>Somebody talks to the player: nothing else goes on until he has listened.</summary>
+/// <summary>Lets the player do nothing else while somebody talks to them.</summary>
 public sealed class ArenaDialogSystem(ITarvexWorld world, ArenaWorld arenaWorld) : IStartupSystem, IExecuteSystem
 {
     public void Startup() => Execute();

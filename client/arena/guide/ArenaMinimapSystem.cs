@@ -11,7 +11,7 @@ public sealed class ArenaMinimapSystem(ITarvexWorld world, ArenaWorld arenaWorld
 
     private readonly Space<ArenaSpace, ArenaEntity>.Group _minimapGroup = arenaWorld.arenaSpace.GetGroup<ArenaMinimapComponent>();
 
-    // A place, and not something that stands there.
+    // Whether the task's target is a place, and not something that stands there.
     private bool isTargetAPlace => world.me.taskTarget?.source == TaskTargetSource.SpawnSpace;
 
     public void Startup() => Execute();

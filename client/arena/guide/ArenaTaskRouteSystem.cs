@@ -12,10 +12,10 @@ public sealed class ArenaTaskRouteSystem(ArenaWorld arenaWorld, ITarvexWorld wor
     private const uint SearchSteps = 5000;
     private const int TicksToNextTry = 10;
 
-    /// <summary>Whoever is nearer sees it himself.</summary>
+    /// <summary>No route is shown to a place nearer than this.</summary>
     private static readonly Fixed NearDistance = 1;
 
-    /// <summary>What stands in the way itself is reached from beside it.</summary>
+    /// <summary>How near to the target a path must end: the target itself may block the rest.</summary>
     private static readonly Fixed ReachDistance = 2;
 
     private readonly List<FixedPoint> _path = [];
@@ -53,7 +53,7 @@ public sealed class ArenaTaskRouteSystem(ArenaWorld arenaWorld, ITarvexWorld wor
             return true;
         }
 
-        // A search in vain is the longest.
+        // A search that fails takes longest, so it is not repeated in each tick.
         if (_ticksToWait-- > 0)
             return false;
 

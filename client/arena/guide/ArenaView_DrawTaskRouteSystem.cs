@@ -10,7 +10,7 @@ public sealed class ArenaView_DrawTaskRouteSystem(ArenaWorld arenaWorld) : IStar
 {
     public const float Height = 0.3f;
 
-    // Shares of the way to the next and the last point.
+    // Where a corner is cut: shares of the way from it to its neighbours.
     private const float OffsetSidePointsFromCorner = 0.3f;
     private const float OffsetMiddlePointsFromCorner = 0.2f;
 
@@ -38,7 +38,7 @@ public sealed class ArenaView_DrawTaskRouteSystem(ArenaWorld arenaWorld) : IStar
         }
     }
 
-    /// <param name="start">Where the player is seen, which is a little behind what is known of him.</param>
+    /// <param name="start">Where the player is seen, a little behind the predicted position.</param>
     private void Draw(List<Vector3> points, Vector3 start)
     {
         var line = _taskTargetPointer.points;

@@ -7,7 +7,7 @@ using Vessel.Scene;
 namespace Game;
 
 /// <summary>Keeps the minimap's eye over the player.</summary>
-/// <param name="ground">The place as it was when one came, for slow machines: they have no time to draw all of it twice.</param>
+/// <param name="ground">A picture of the place, taken on arrival, for machines that are too slow to draw it twice.</param>
 public sealed class ArenaView_MinimapCameraSystem(ArenaWorld arenaWorld, ArenaView_MinimapCameraSystem.Config config, SceneObject? ground)
     : IExecuteSystem
 {

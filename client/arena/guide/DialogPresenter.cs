@@ -21,7 +21,7 @@ public sealed class DialogPresenter(
     public string nextButtonLabel { get; private set; } = "";
     public string skipButtonLabel { get; private set; } = "";
 
-    /// <summary>For when he talks to himself.</summary>
+    /// <summary>For speeches in which players talk to themselves.</summary>
     public MeshInfo playerLook => core.world.me.FromUser();
     public string? playerBag => core.world.me.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo().GetModel();
 

@@ -10,7 +10,7 @@ using Vessel.Ui;
 
 namespace Game;
 
-/// <summary>Whoever speaks stands beside what he says.</summary>
+/// <summary>Shows the speaker beside what is said.</summary>
 public sealed class DialogView : TarvexView<DialogPresenter>
 {
     private const float Width = 1360;

@@ -18,12 +18,12 @@ internal static class Minimap
     private const int Pixels = 256;
     private const int GroundPixels = 1024;
 
-    // Where a house stands, its floor is seen.
+    // The picture of the ground lies lower, so that the floors of houses cover it.
     private const float GroundHeight = -1;
     private const float Height = 40;
     private const float Border = 4;
 
-    // What grows around a place is seen from its edge.
+    // The picture includes what grows around the place, since that is seen from its edge.
     private const float GroundMargin = 10;
 
     public static SceneObject BuildPanel()

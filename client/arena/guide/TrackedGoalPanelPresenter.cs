@@ -12,7 +12,7 @@ public interface ITrackedGoalPanelView : ITarvexView
     void OnToggled();
 }
 
-/// <summary>What the player is after: the goal of the task that he follows, and when his match begins.</summary>
+/// <summary>What the player is after: the goal of the task that they follow, and when their match begins.</summary>
 public sealed class TrackedGoalPanelPresenter(
     ITarvexCore core, ITarvexTaskSpace taskSpace, IRareTick rareTick, ILangManager lang, ITickChangingObserver observer, PopupFactory popupFactory,
     ISoundManager sound, IVibrator vibrator, IReactiveNodeSystem queue) : TarvexSingleReactivePresenter<ITrackedGoalPanelView>(queue)
@@ -83,7 +83,7 @@ public sealed class TrackedGoalPanelPresenter(
 
     private void UpdateTimer()
     {
-        // Whoever stands in the match's own place sees its own clock.
+        // The match's own location has a clock of its own.
         var me = core.world.me;
         isMatchPanelVisible = me.match is not null && core.refs.pinInfo[me.pin?.id ?? 0]?.kind?.val != PinKind.Match;
         matchTimerLabel = me.match is { } match ? TimeHelper.FormatTimeSpan(Math.Max(0, match.startTick - core.time.serverTick)) : "";

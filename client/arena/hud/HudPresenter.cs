@@ -111,7 +111,7 @@ public sealed class HudPresenter : TarvexSingleReactivePresenter
         _world.SetGameMode(ArenaGameMode.BuildingBuild);
     }
 
-    // A season begins and ends by the clock.
+    // Redrawn every second, since a season begins and ends by the clock.
     protected override void OnAttached()
     {
         base.OnAttached();

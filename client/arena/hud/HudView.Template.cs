@@ -23,7 +23,7 @@ public sealed partial class HudView
     private static readonly Vector2 AttackPlace = new(-160, 160);
     private static readonly Rect MePlace = new(Spacing.Screen, Spacing.Screen, 440, 116);
 
-    /// <summary>As long as there is no health above it.</summary>
+    /// <summary>Where the level stands while no health is shown above it.</summary>
     private static readonly Rect LevelPlace = MePlace with { x = Spacing.Screen - 78, y = Spacing.Screen - 72 };
 
     public static HudView Build()

@@ -21,7 +21,7 @@ public sealed partial class HudView : TarvexView<HudPresenter>
     public required TarvexButton bankButton { get; init; }
     public required CounterView bankCounter { get; init; }
 
-    /// <summary>While a season runs.</summary>
+    /// <summary>Shown while a season runs.</summary>
     public required TarvexButton diaryButton { get; init; }
 
     public required CounterView diaryNotTakenRewardsCounter { get; init; }

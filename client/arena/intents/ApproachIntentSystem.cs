@@ -3,7 +3,7 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>Base for wishes that the player must first walk up to something for.</summary>
+/// <summary>Base for intents for which the player may first have to walk up to something.</summary>
 public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld world, ITarvexOps ops) : IntentSystem<T>(intent)
     where T : class, IComponent
 {
@@ -15,11 +15,11 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
 
     private readonly List<FixedPoint> _path = new(16);
 
-    /// <summary>In the middle of a blow nothing else begins, but right after it.</summary>
+    /// <summary>Whether what the agent does now must end before the next activity can begin.</summary>
     protected bool MustWaitFor(ActivityType next) =>
         !_world.myAgent.GetActivity().IsKindOfDeath() && _world.myAgent.CanStartActivity(next) != AgentExtensions.CanStartActivityResult.Ok;
 
-    /// <summary>Goes for one tick.</summary>
+    /// <summary>Sends one tick's step towards the target.</summary>
     /// <param name="distance">How near is near enough.</param>
     protected void MoveTowards(ITarvexFieldEntity target, Fixed distance)
     {
@@ -43,7 +43,7 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
         // The last step is shorter, so that it ends there and not beyond.
         var direction = way.magnitude > step ? way.normalized : way / step;
 
-        // The way leads from cell to cell, also through the corner of what fills only a half of one: who stands before it goes along it.
+        // The path may cross the corner of an obstacle that fills only half a cell. If that stops the agent, it walks along the obstacle.
         if (grid.MoveAlong(me, direction * step) == me)
             direction = grid.Raycast(me, place, NavGridLayer.Walk).nrm.cwRotated;
         _ops.Move(direction.x, direction.y);

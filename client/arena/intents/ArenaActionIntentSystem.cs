@@ -27,7 +27,7 @@ public sealed class ArenaActionIntentSystem(
                 if (!hands.areAsked && hands.CanStart(ActivityType.Gather))
                     return Keep;
 
-                // What else he asks for while his hands are busy would take its place.
+                // Left to ArenaHands until the hands are free: here, the player's next request would replace it.
                 hands.reached = target.id;
                 return Drop;
             default:
@@ -85,7 +85,7 @@ public sealed class ArenaActionIntentSystem(
             case not Interaction.Default:
                 _ops.Interact(target.id);
                 _intentEntity.SetPopup(target.id);
-                // Nobody trades from within a hamper.
+                // Come out first: nobody trades from within a hamper.
                 if (me.IsInStealth())
                     _intentEntity.SetStealth();
                 break;
@@ -94,7 +94,7 @@ public sealed class ArenaActionIntentSystem(
         return Drop;
     }
 
-    /// <summary>What finds no room would be gone.</summary>
+    /// <summary>A resource that finds no room would be lost.</summary>
     private bool CanTakeResource() => core.refs.itemInfo.FirstOrDefault(item => item.resource is not null) is { } resource
         && core.world.me.inventory?.CanAcceptAnyOfStack(core.refs, resource.id) == true;
 

@@ -4,8 +4,8 @@ using Tarvex.Core;
 namespace Game;
 
 /// <summary>
-/// Attacks as long as the button is held, but does not go on into the air when the target is gone. Who lets go still walks up to the one whom he
-/// has pressed for, but not to those who came next.
+/// Attacks as long as the button is held, but stops when the target is gone. After the release, the player still walks up to the target that was there when the
+/// button was pressed, but not to later ones.
 /// </summary>
 public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, ArenaHands hands, IntentEntity intent) : IExecuteSystem
 {
@@ -29,7 +29,7 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
         if (target == 0 && _lockOnTarget || button.MustWait(hands, intent))
             return;
 
-        // A tap is over before he has eaten.
+        // Remembered, since a tap is over before the player has finished eating, for example.
         if (status == ButtonStatus.Push && !hands.CanStart(ActivityType.Attack) && IsWorthWaiting())
             hands.Ask(this, () => Attack(_firstTarget), ActivityType.Attack);
         else
@@ -37,8 +37,8 @@ public sealed class ArenaAttackInputSystem(ArenaWorld world, IHudButton button, 
     }
 
     /// <summary>
-    /// In a blow it begins no other, nor one behind the window of a hamper that he is opening. Whoever cannot fight is told so at once, or loads his
-    /// weapon instead.
+    /// Whether a tap is remembered until the hands are free. Not during a blow, nor while a hamper is being opened, since its window would cover the fight. Nor
+    /// for players who cannot fight: they are told so at once, or reload.
     /// </summary>
     private bool IsWorthWaiting()
     {

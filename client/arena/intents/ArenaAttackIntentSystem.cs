@@ -46,7 +46,7 @@ public sealed class ArenaAttackIntentSystem(
             var canShoot = me.CanShotByNavGrid(target);
             if (!canShoot || me.DistanceTo(target, FieldExtensions.GetDistanceContext.Default) > weapon.range)
             {
-                // What stops a shot is walked around, however near the target is behind it.
+                // An obstacle that stops the shot is walked around, however near the target is behind it.
                 MoveTowards(target, canShoot ? weapon.range : Fixed.Epsilon);
                 return Keep;
             }

@@ -2,7 +2,7 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>Who attacks is ready to fight, and stays so for half a second after.</summary>
+/// <summary>Puts an attacking player into battle mode, for half a second at least.</summary>
 public sealed class ArenaEnterBattleModeIntentSystem(ArenaWorld world, ITarvexOps ops, IntentEntity intent)
     : IntentSystem<IntentEnterBattleModeComponent>(intent)
 {
@@ -18,7 +18,7 @@ public sealed class ArenaEnterBattleModeIntentSystem(ArenaWorld world, ITarvexOp
     }
 }
 
-/// <summary>Who walks away has fought enough.</summary>
+/// <summary>Ends battle mode when the player walks, but not within half a second of an attack.</summary>
 public sealed class ArenaLeaveBattleModeIntentSystem(IntentEntity intent, ArenaWorld world, ITarvexOps ops)
     : IntentSystem<IntentLeaveBattleModeComponent>(intent)
 {

@@ -13,7 +13,7 @@ public sealed class ArenaConsumeIntentSystem(
         if (consume.slot.stack.itemId != consume.itemId || arenaWorld.myAgent.GetActivity().IsKindOfDeath())
             return Drop;
 
-        // What is refused for another reason would happen much later: a mine is laid when the one beside it has gone off.
+        // Other refusals end the intent. Otherwise a mine that is refused beside another one would be laid much later, when that has gone off.
         var result = world.me.CanConsume(consume.slot, arenaWorld.myAgent);
         if (result != UserExtensions.CanConsumeResult.Ok)
             return result == UserExtensions.CanConsumeResult.NotOk ? Keep : Drop;

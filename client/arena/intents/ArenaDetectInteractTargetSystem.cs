@@ -8,7 +8,7 @@ public sealed class ArenaDetectInteractTargetSystem(ArenaWorld world) : IStartup
 {
     private static readonly Fixed DefaultInteractVisionDistance = Fixed.FromRaw(350);
 
-    // There, one thing after the other is explained.
+    // In the tutorial only nearer things count, since they are explained one after the other.
     private static readonly Fixed TutorInteractVisionDistance = 2;
 
     private Fixed _currentInteractionDistance;

@@ -3,7 +3,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Shows how the player feels as soon as the hands are free. Whatever else he wants comes first: a dance lasts a minute.</summary>
+/// <summary>Plays an emote as soon as the hands are free. All other requests come first: a dance lasts a minute.</summary>
 public sealed class ArenaEmoteIntentSystem(
     ITarvexCore core, ArenaWorld world, ArenaHands hands, INotificationManager notify, IntentEntity intent)
     : IntentSystem<IntentEmoteComponent>(intent)

@@ -5,10 +5,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>
-/// Aims while the stick is held, and throws when it is let go, or as soon as the hands are free; a touch too short to have been meant so keeps the
-/// grenade.
-/// </summary>
+/// <summary>Aims while the stick is held. After the release, throws as soon as the hands are free, unless the touch was too short to be meant.</summary>
 public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPresenter button, ArenaHands hands, IntentEntity intent) : IExecuteSystem
 {
     private const double CantThrowTime = 0.05;
@@ -31,7 +28,7 @@ public sealed class ArenaGrenadeInputSystem(ArenaWorld world, GrenadeButtonPrese
         if (activity == ActivityType.Aim)
             LetGo(isThrown);
         else if (isThrown)
-            // Whoever pulls the next one meanwhile aims anew.
+            // The status is read again then: the player may already be aiming the next throw.
             hands.Ask(this, () => LetGo(isThrown: button.status == GrenadeButtonStatus.Ready), ActivityType.ThrowGrenade);
     }
 

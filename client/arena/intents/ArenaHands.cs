@@ -4,28 +4,28 @@ using Tarvex.Core;
 namespace Game;
 
 /// <summary>
-/// What the player asks for while his hands are busy comes right after: each thing once, one after the other. What he asks for with free hands may
-/// also cut short what he is doing, such as reloading. To walk up to something, or to open what is not locked, he needs no hands.
+/// Queues what the player asks for while the agent's hands are busy: each thing once, one after the other. What is asked for with free hands may also interrupt
+/// an activity, such as reloading. Walking up to something, or opening what is not locked, needs no hands.
 /// </summary>
 public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecuteSystem, ICleanupSystem
 {
     private readonly List<(object thing, Action begin, ActivityType? activity)> _asked = [];
     private bool _isFirst = true;
 
-    /// <summary>Something waits for them.</summary>
+    /// <summary>Whether a request waits.</summary>
     public bool areAsked => _asked.Count > 0 || reached != 0;
 
-    /// <summary>Nothing waits, and nothing is going on that could be cut short.</summary>
+    /// <summary>Whether no request waits, and nothing is going on that one would interrupt.</summary>
     public bool areFree => !areAsked && isIdle;
 
-    /// <summary>What he reaches for, 0 if nothing. All else that he asks for comes first.</summary>
+    /// <summary>The entity that the player wants to use, 0 for none. All other requests come first.</summary>
     public uint reached { get; set; }
 
     private bool isIdle => isNothingBegun && world.myAgent.GetActivity() is ActivityType.Move or ActivityType.Manage or ActivityType.Attack;
 
     private bool isNothingBegun => intent is { consumeComp: null, grenadeComp: null, actionComp: null or { type: ActionIntentType.Attack } };
 
-    /// <param name="thing">Asked for again, it takes the place of the older wish.</param>
+    /// <param name="thing">What the request is about. A new one about the same thing replaces it.</param>
     /// <param name="activity">None if it takes no time: then only a blow hinders it.</param>
     public void Ask(object thing, Action begin, ActivityType? activity = null)
     {
@@ -36,7 +36,7 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
             _asked[place] = (thing, begin, activity);
     }
 
-    /// <summary>Nothing in the tick of a charm: that takes no time itself, and what begins would take the place of its wish.</summary>
+    /// <summary>False in the tick in which a charm is used: a new intent would replace the charm's before that is carried out.</summary>
     public bool CanStart(ActivityType activity) => intent.actionComp is not { type: ActionIntentType.Charm }
         && world.myAgent.CanStartActivity(activity) == AgentExtensions.CanStartActivityResult.Ok;
 
@@ -66,7 +66,7 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
         _isFirst = true;
     }
 
-    /// <summary>As he has asked, but bandages don't wait until a weapon is loaded.</summary>
+    /// <summary>In the order of the requests, but reloading comes last: bandages don't wait for it.</summary>
     private static int GetTurn(ActivityType? activity) => activity switch
     {
         null => 0,

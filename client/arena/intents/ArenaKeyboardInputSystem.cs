@@ -21,7 +21,7 @@ public sealed class ArenaKeyboardInputSystem(
         if (!locks.hasLock && IsDown(Key.R))
             ops.Reborn();
 
-        // Nobody runs on to fight behind a window that he looks into.
+        // The player must not go on to fight behind an open window.
         if (scene.isCovered)
             intent.RemoveActionComp();
 
@@ -37,12 +37,12 @@ public sealed class ArenaKeyboardInputSystem(
             intent.SetScreenMove(Vector2.Normalize(direction));
     }
 
-    /// <summary>Also if it went up again before the frame was over.</summary>
+    /// <summary>Also if the key went up again before the frame was over.</summary>
     private static bool IsDown(Key key) => Controls.IsHeld(key) || Controls.IsPressed(key);
 
     private void Attack(bool isOn)
     {
-        // The button also lets go by itself when the HUD comes back, as it does in a match after each time flat.
+        // The button also releases itself when the HUD comes back, as it does in a match each time the player gets up again.
         if (isOn && (!_isAttacking || attackButton.GetStatus() == ButtonStatus.None))
             attackButton.OnPointerDown();
         else if (!isOn && _isAttacking)

@@ -3,7 +3,7 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>Who walks gives up what he was about to do, except to reload. An attack of the same tick has been sent by now.</summary>
+/// <summary>Moves the player. That cancels what they were about to do, except reloading. An attack of the same tick has been sent by now.</summary>
 public sealed class ArenaMoveIntentSystem(ITarvexCore core, ArenaHands hands, IntentEntity intent) : IntentSystem<IntentMoveComponent>(intent)
 {
     protected override IntentAction Execute(IntentMoveComponent move)

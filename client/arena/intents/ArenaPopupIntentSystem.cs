@@ -4,10 +4,10 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Opens what the player has gone to, and unlocked if need be. Whoever breaks that off does not want to see it any more.</summary>
+/// <summary>Opens the popup of what the player has walked up to, and unlocked if need be. Not if they break that off.</summary>
 public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world) : IntentSystem<IntentPopupComponent>(flow.intent), IStartupSystem
 {
-    /// <summary>What waited in another place isn't here.</summary>
+    /// <summary>Drops a popup that was still waiting in another location.</summary>
     public void Startup() => _intentEntity.RemovePopupComp();
 
     protected override IntentAction Execute(IntentPopupComponent popup)
@@ -49,6 +49,6 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
         return Drop;
     }
 
-    /// <summary>The player reads something else meanwhile. What opens now would lie over it; only the bag makes room by itself.</summary>
+    /// <summary>Whether a popup is open that a new one would cover. Only the player popup makes room by itself.</summary>
     private bool IsAsked() => flow.popup.isAnyOpened && !flow.popup.IsOpenedAndActive<PlayerPopupPresenter>();
 }

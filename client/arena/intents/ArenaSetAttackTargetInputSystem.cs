@@ -4,8 +4,8 @@ using Tarvex.Core;
 namespace Game;
 
 /// <summary>
-/// Chooses whom an attack is meant for: the nearest enemy who can be hit, or else the nearest who can be seen. Who holds the attack button
-/// stays with one target as long as it is there.
+/// Chooses whom an attack is meant for: the nearest enemy who can be hit, or else the nearest who can be seen. While the attack button is held, the target
+/// stays the same as long as it is there.
 /// </summary>
 public sealed class ArenaSetAttackTargetInputSystem(ArenaWorld world, ITarvexOps ops, IHudButton attackButton) : IExecuteSystem
 {

@@ -10,7 +10,7 @@ public static class GrenadeExtensions
     private const float Gravity = 8;
     private const float ExtraSpeed = 0.5f;
 
-    // The rim itself is hard to hit.
+    // A point exactly at the greatest distance could count as beyond it.
     private static readonly Fixed Margin = Fixed.FromRaw(20);
 
     /// <summary>Where on the field the player aims; the corner of it if there is nothing to throw.</summary>
@@ -25,8 +25,8 @@ public static class GrenadeExtensions
     }
 
     /// <summary>
-    /// Where it is thrown to. The agent is ahead of its picture, and whoever walks goes one more step before the throw is judged: walking away from
-    /// there, he would never throw as far as he can.
+    /// Where the grenade is thrown to. The agent is ahead of the picture from which the player aims, and a walking one takes another step before the throw is
+    /// checked: without allowing for that, far throws against the way walked would be refused.
     /// </summary>
     public static FixedPoint GetThrowPoint(this GrenadeButtonPresenter button, ArenaWorld world, bool isWalking)
     {

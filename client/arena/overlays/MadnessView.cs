@@ -8,7 +8,7 @@ namespace Game;
 
 public sealed class MadnessView : TarvexView<MadnessPresenter>, IMadnessView
 {
-    /// <summary>Of what is left to the goal, in each frame.</summary>
+    /// <summary>The share of the remaining way that the alpha goes in each frame.</summary>
     private const float AlphaAnimSpeed = 0.1f;
 
     private const float RimAlpha = 0.5f;

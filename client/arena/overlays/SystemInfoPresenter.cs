@@ -36,7 +36,7 @@ public sealed class SystemInfoPresenter(ITarvexCore core, TarvexAppFlow flow) : 
         connectionColor = ColorProvider.Get(isSlow ? Colors.Default.Red : Colors.Default.White);
         connectionTextColor = ColorProvider.Get(isSlow ? Colors.Text.Red : Colors.Default.White);
         fpsText = $"{framesPerSecond.ToPooledString()}fps";
-        // Nobody measures it over TCP.
+        // It is not measured over TCP.
         rttText = core.rtt > 0 ? $"{((int)core.rtt).ToPooledString()}ms" : "";
         EmitChanged();
     }

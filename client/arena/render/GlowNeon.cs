@@ -12,7 +12,7 @@ public sealed class GlowNeon : Component
 
     private readonly PropertyBlock _block = new();
 
-    /// <summary>Its object's own one, if nobody says otherwise.</summary>
+    /// <summary>By default the one of its own object.</summary>
     public Renderer? meshRenderer { get; set; }
 
     /// <summary>Rounds in a second; one if it is not above 0.</summary>

@@ -23,7 +23,7 @@ public sealed class LightmapPainter : Component
 
     private Camera? _renderCamera;
 
-    /// <summary>On which lamps leave their light.</summary>
+    /// <summary>The layers on which lamps draw their light.</summary>
     public uint layers { get; set; }
 
     /// <summary>The map lies around it. Without it there is none.</summary>

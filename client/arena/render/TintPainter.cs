@@ -15,7 +15,7 @@ public sealed class TintPainter : Component
     public Vector4 color1 { get; set; } = new(0.5f, 0.5f, 0.5f, 1);
     public Vector4 color2 { get; set; } = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Its object's own one, if nobody says otherwise.</summary>
+    /// <summary>By default the one of its own object.</summary>
     public Renderer? meshRenderer { get; set; }
 
     protected override void OnStart()

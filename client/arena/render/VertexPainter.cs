@@ -10,7 +10,7 @@ public sealed class VertexPainter : Component
 {
     public Rgba color { get; set; } = Rgba.White;
 
-    /// <summary>Its object's own one, if nobody says otherwise.</summary>
+    /// <summary>By default the one of its own object.</summary>
     public MeshRenderer? meshFilter { get; set; }
 
     protected override void OnStart()

@@ -63,6 +63,6 @@ public static class Weathers
     private static Gradient Colors(params (float hour, uint rgb)[] marks) =>
         new([.. marks.Select(mark => (mark.hour / WeatherConfig.HoursPerDay, Rgba.Hex(mark.rgb)))]);
 
-    // Light adds up in squares of what the screen shows.
+    // Gradients hold colours as the screen shows them, which is the root of the light.
     private static Gradient Always(Vector3 light) => new((0, Rgba.From(Vector3.SquareRoot(light))));
 }

@@ -122,7 +122,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
         _musicChannel.instance?.StopWithFade();
     }
 
-    /// <summary>New players who find out how to walk have come a step further.</summary>
+    /// <summary>Tracks that a new player has found out how to walk.</summary>
     private void OnDpadTouched()
     {
         const int lastCheckpoint = 9;
@@ -133,13 +133,13 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
 
     private ITarvexPinInfoEntity? FindPin() => _core.refs.pinInfo[_core.world.me.pin?.id ?? 0];
 
-    /// <summary>The first time one goes flat, no money is lost.</summary>
+    /// <summary>Tells new players that going flat for the first time costs them no money.</summary>
     private async Task ShowMercy()
     {
         var visit = _flow.popup.visit;
         await _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiDeathMercy), Lang.Tr(Terms.UiDeathMercyDesc), Lang.Tr(Terms.UiDeathMercyButton));
 
-        // Whoever lost the line before reading it sees it again.
+        // Not acknowledged if the connection was lost before the player had read it: then it is shown again.
         visit.ThrowIfCancellationRequested();
         _core.ops.AckMercy();
     }

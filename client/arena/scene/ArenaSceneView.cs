@@ -68,7 +68,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
     /// <summary>Where messages of the arena appear.</summary>
     public required RectTransform notifyPoint { get; init; }
 
-    // All canvases know their places from the start.
+    // Nothing to do: the canvases do not need the camera.
     public void Init(Camera uiCamera)
     {
     }
@@ -93,7 +93,7 @@ public sealed partial class ArenaSceneView : TarvexView<ArenaScenePresenter>, IS
         }
         catch
         {
-            // Nobody detaches a view that was never attached.
+            // A view that was never attached is not detached either, so this must be done here.
             Unload(world);
             throw;
         }

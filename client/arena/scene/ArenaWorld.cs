@@ -43,7 +43,7 @@ public sealed class ArenaWorld : IArenaModeManager
     /// <summary>What the location brought along, by the name of its object.</summary>
     public Dictionary<string, ArenaAssetView> localAssets { get; } = [];
 
-    /// <summary>How steps sound here, if not as everybody's own.</summary>
+    /// <summary>The sound of steps here; null for that of each agent.</summary>
     public string? floorStep { get; set; }
 
     /// <summary>What the people of the location talk about.</summary>

@@ -48,7 +48,7 @@ public sealed partial class ArenaDynamicPlacementComponent : VesselComponent<Are
     public float speed;
 }
 
-/// <summary>Where an agent probably is while news of it are late.</summary>
+/// <summary>Where an agent probably is while news of it is late.</summary>
 [SpaceComponent(3)]
 public sealed partial class ArenaExtraPlacementComponent : VesselComponent<ArenaEntity>
 {

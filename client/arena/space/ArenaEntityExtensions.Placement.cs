@@ -31,9 +31,9 @@ public static partial class ArenaEntityExtensions
         var fieldEntity = entity.space.world.GetFieldEntityFor(entity);
 
         var next = new ArenaPlacement(placement.GetPosition(), fieldEntity is null ? placement.GetRotation() : entity.DeduceRotation(fieldEntity, placement));
-        // Whoever has just come stands where he is. The way from the corner of the field would carry him on beyond it.
+        // A new agent has no earlier placement: it would seem to come from the corner of the field, and go on beyond its place.
         dynamic.prev = isNew ? next : dynamic.next;
-        // Who is flat is not moved any more.
+        // Placed at once, since an agent that lies flat is not moved any more.
         if (isNew)
             entity.instanceComp?.Place(next, agent.view.yAdjustment);
         dynamic.next = next;
@@ -43,7 +43,7 @@ public static partial class ArenaEntityExtensions
         agent.view.util.SetLegsAngle(fieldEntity?.battleMode is null ? 0 : NormalizeAngle(next.rotation + dynamic.dir.Angle()));
         agent.view.SetSpeed(dynamic.speed);
 
-        // News have caught up with what was guessed: go on from where the agent is seen.
+        // The server has caught up with what was guessed: go on from where the agent is seen.
         if (entity.extraPlacementComp is { } extra && extra.tick <= time.serverTick)
         {
             dynamic.prev = extra.next;

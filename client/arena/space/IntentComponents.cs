@@ -38,7 +38,7 @@ public sealed partial class IntentActionComponent : VesselComponent<IntentEntity
 [SpaceComponent(3)]
 public sealed partial class IntentEnterBattleModeComponent : VesselComponent<IntentEntity>;
 
-/// <summary>As soon as the time for it has come.</summary>
+/// <summary>Leaves battle mode as soon as its time is over.</summary>
 [SpaceComponent(4)]
 public sealed partial class IntentLeaveBattleModeComponent : VesselComponent<IntentEntity>;
 
@@ -83,7 +83,7 @@ public sealed partial class IntentOpenMatchRewardPopupComponent : VesselComponen
 }
 
 /// <summary>How the player did in a match that is over.</summary>
-/// <param name="account">Nobody else wants to know.</param>
+/// <param name="account">Whose result it is. It is shown to nobody else.</param>
 /// <param name="score">Points for the leaderboard.</param>
 /// <param name="inbox">Where the rewards lie.</param>
 public sealed record MatchResult(

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Shows once in a visit what waits for the player in a location.</summary>
 public sealed class ArenaPopupsSystems(ArenaWorld arenaWorld, ITarvexCore core, TarvexAppFlow flow) : IExecuteSystem
 {
-    // Where much was lost, players listen.
+    // This task sends players to fight in this place: there, a safe pocket is offered to them.
     private const uint DangerousTask = 32;
     private const string DangerousPlace = "Loc_Farm_1";
 

@@ -32,7 +32,7 @@ public sealed class ArenaView_FpsAdjustSystem(INotificationOwner owner, ArenaWor
 
     public void Execute()
     {
-        // Nobody hurries for a window that nobody sees.
+        // A window that nobody sees is drawn slowly on purpose.
         if (Loop.isPaused)
             return;
 

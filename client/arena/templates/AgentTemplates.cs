@@ -57,7 +57,7 @@ public static class AgentTemplates
 
 internal static class MinimapMark
 {
-    // Marks are shown eight times as large.
+    // MinimapView shows marks eight times as large.
     private const float Size = 0.36f;
 
     /// <summary>Puts a sprite for the map's camera over an object.</summary>

@@ -11,7 +11,7 @@ internal static class EffectTemplates
     {
         var effect = new SceneObject();
         var emitter = effect.AddEffect(name);
-        // Nobody starts the endless ones: they show as long as they are there.
+        // Endless effects start by themselves, and show as long as they are there.
         emitter.playsAtOnce = emitter.isLooped;
         effect.Add(new FXPoolable { particle = emitter, permanentSystems = [emitter] });
         return effect;

@@ -112,7 +112,7 @@ internal static class LocationTemplates
         });
     }
 
-    /// <summary>The hours don't reach every place.</summary>
+    /// <summary>In some places the light does not change with the hour.</summary>
     public static WeatherConfig WeatherOf(Location location)
     {
         if (!location.style.isTimeless)
@@ -125,7 +125,7 @@ internal static class LocationTemplates
 
     private static SceneObject BuildRoof(RoofModel roof)
     {
-        // Whoever only leans against the wall is not inside.
+        // Agents that only touch the wall from outside are not inside.
         const float wall = 0.7f;
         var (body, light) = (ThingTemplates.Show(roof.body), ThingTemplates.Show(roof.light));
         var area = new RoofTriggerArea { roofParts = [body], lightmaps = [light] };

@@ -72,7 +72,7 @@ internal static class ThingTemplates
     public static SceneObject BuildHome(HomeModel home)
     {
         var (body, newest, focus) = (Show(home.body), Show(home.newest), new SceneObject("Focus") { transform = { localPosition = home.focus } });
-        // So that the map shows it on slow machines, too.
+        // The ground's layer, so that the map shows it on slow machines, too.
         body.layer = newest.layer = RaycastExtension.GetLayer(Const.Layers.Ground);
         return new SceneObject
         {
@@ -103,7 +103,7 @@ internal static class ThingTemplates
     public static BoxShape BoxAround(MeshData mesh) =>
         new() { center = (mesh.bounds.min + mesh.bounds.max) / 2, size = mesh.bounds.max - mesh.bounds.min };
 
-    /// <summary>Where it stands, and a little more, or nobody would see the frame under it.</summary>
+    /// <summary>The frame on the ground, a little larger than the thing, which would hide it otherwise.</summary>
     private static SelectorBounds FrameAround(MeshData mesh)
     {
         const float margin = 0.2f;

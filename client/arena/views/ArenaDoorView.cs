@@ -15,7 +15,7 @@ public sealed class ArenaDoorView : ArenaFieldEntityView
     private float _target;
     private bool _isSwinging;
 
-    /// <summary>Turn the other way than each other.</summary>
+    /// <summary>The two wings, which turn in opposite directions.</summary>
     public Transform? doorL;
     public Transform? doorR;
 

@@ -38,11 +38,11 @@ public sealed class ArenaLocalSoundView : Component
 
     private async Task Repeat(string name)
     {
-        // It is only about to be switched on.
+        // In this frame, the object is not active yet.
         await Time.NextFrame();
         while (isAlive && isActiveAndEnabled)
         {
-            // A delay would keep the whole place in memory until it ends.
+            // Checked in each frame: a long delay would keep a destroyed place in memory until it ends.
             for (var due = Time.time + QzRandom.global.Range(minDelay, maxDelay); Time.time < due; await Time.NextFrame())
             {
                 if (!isAlive)

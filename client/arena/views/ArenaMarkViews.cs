@@ -27,7 +27,7 @@ public sealed class ArenaExplodeTimerView : TarvexPoolable
     public void SetPosition(Vector3 position) => root.position = position;
 }
 
-/// <summary>How far somebody has come with what takes time.</summary>
+/// <summary>How far an agent has come with what takes time.</summary>
 public sealed class ArenaProgressView : TarvexPoolable
 {
     public Image barMask = null!;

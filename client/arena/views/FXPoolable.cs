@@ -8,7 +8,7 @@ public sealed class FXPoolable : TarvexPoolable
 {
     public ParticleEmitter particle = null!;
 
-    /// <summary>Those that last as long as they are told.</summary>
+    /// <summary>Emitters whose duration can be set.</summary>
     public List<ParticleEmitter> permanentSystems = [];
 
     public void Play() => particle.Play();

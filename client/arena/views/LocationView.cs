@@ -19,7 +19,7 @@ public sealed class LocationView : TarvexAsset
 
     public List<ArenaOnlyAssetView> arenaOnlyAssets = [];
 
-    /// <summary>How steps sound here, if not as everybody's own.</summary>
+    /// <summary>The sound of steps here; null for that of each agent.</summary>
     public string? step;
 
     /// <summary>Where the winners of the last week are named; none in most places.</summary>

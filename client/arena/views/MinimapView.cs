@@ -30,7 +30,7 @@ public sealed class MinimapView : Component
         if (newSpriteName.Length == 0)
             return;
 
-        // In the midst of a pack one still sees oneself.
+        // The player's own mark lies above all others.
         spriteRenderer.order = newColorId == Colors.Minimap.Me ? 1 : 0;
         spriteRenderer.sprite = newSpriteName;
         spriteRenderer.color = ColorProvider.Get(newColorId);

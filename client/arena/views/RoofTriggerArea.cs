@@ -3,7 +3,7 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>The inside of a house. Who is in there cannot be seen until the player or somebody of the same clan walks in; then the roof stays open.</summary>
+/// <summary>The inside of a house. Those in there cannot be seen until the player or somebody of the same clan walks in; then the roof stays open.</summary>
 public sealed class RoofTriggerArea : Component
 {
     private readonly HashSet<ArenaAgentView> _agents = [];

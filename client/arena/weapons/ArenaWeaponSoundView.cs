@@ -3,7 +3,7 @@ using Vessel.Scene;
 
 namespace Game;
 
-/// <summary>What one hears of an attack, by names of sounds.</summary>
+/// <summary>The sounds of an attack, by name.</summary>
 public interface IWeaponSound
 {
     string preAttack { get; }

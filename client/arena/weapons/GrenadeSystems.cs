@@ -54,7 +54,7 @@ public sealed class ArenaGrenadeExplodeSystem(ArenaWorld world, ISoundManager so
 
         var seconds = (float)info.duration / TimeExtensions.TicksPerSecond;
         var (effect, explosion) = Describe(info.style);
-        // The ring on the ground goes before a fire does.
+        // The sound comes from the effect if there is one: the ring on the ground is gone before a fire is.
         var place = entity.instanceComp?.positionRoot;
         if (effect is not null)
         {

@@ -56,7 +56,7 @@ public sealed class ProjectileView : TarvexPoolable
     private bool HasArrived() =>
         _target.instance is { } target && (target.transform.position - transform.position).XZ().LengthSquared() < HitDistance * HitDistance;
 
-    // Whoever falls is not where his object is.
+    // A fallen target's body is not where its object is, so the bullet keeps its direction.
     private void Aim()
     {
         if (_target.instance is not { } target || target.arenaEntity?.activityComp?.type.IsKindOfDeath() == true)

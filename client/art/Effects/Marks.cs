@@ -32,7 +32,7 @@ public static class Marks
         Add(Frame, 128, veil: 0, Corners(64));
         Add(Zone, 256, veil: 0.2f, Ring(128, 28, 3));
         Add(Reach, 256, veil: 0, Ring(128, 70, 1));
-        // The viewer looks along the diagonal, so these two change places.
+        // The camera looks along the diagonal of the ground: an x drawn here is seen as a +, and the other way round.
         Add(Landing, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(54, 54), new(74, 74), 3),
             Stitch(new(74, 54), new(54, 74), 3)));
         Add(NoLanding, 128, veil: 0.25f, Shapes.Joined(Ring(64, 16, 3), Stitch(new(64, 38), new(64, 90), 4),
@@ -50,7 +50,7 @@ public static class Marks
         return (toPoint - line * Math.Clamp(Vector2.Dot(toPoint, line) / line.LengthSquared(), 0, 1)).Length() - radius;
     };
 
-    // Turned back into the first stitch, every point needs only that one.
+    // Each point is turned back to where the first stitch is, so that only this one is needed.
     private static Shape Ring(float middle, int stitches, float radius)
     {
         var (way, turn) = (middle - radius - 3, MathF.Tau / stitches);

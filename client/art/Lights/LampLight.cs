@@ -16,7 +16,7 @@ public sealed class LampLight(IReadOnlyList<Lamp> lamps) : Renderer
     protected override void Collect(Frame frame, in Matrix4x4 viewProjection)
     {
         var (sprite, world) = (frame.lights.Find(ParticleKind.SoftSpot), transform.localToWorld);
-        // Walking through an interface makes something in each frame.
+        // Foreach over the interface would allocate in each frame.
         for (var i = 0; i < lamps.Count; i++)
         {
             var lamp = lamps[i];

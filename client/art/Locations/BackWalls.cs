@@ -7,7 +7,7 @@ namespace Game.Art.Locations;
 /// <summary>The walls that hide nobody: those at the back of a room. Behind them lies the rest of the house.</summary>
 internal static class BackWalls
 {
-    // In short parts, since fog is a matter of corners.
+    // Walls are built in short parts, since fog is only worked out at corners.
     public const float Part = 4;
 
     private const float Depth = 13;

@@ -23,7 +23,7 @@ internal static class Cellar
         BackWalls.Build(place, size, 0, Height, Brick, roof: 0.3f, mesh => Lay(mesh, BackWalls.Part, Height, place.random));
     }
 
-    /// <summary>Low, with all that was carried down and never up again.</summary>
+    /// <summary>A low ledge towards the viewer, with all that was carried down and never up again.</summary>
     public static void Sill(PlaceBuilder place, Rect area)
     {
         const float height = 1.05f;

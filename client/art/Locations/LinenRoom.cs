@@ -26,7 +26,7 @@ internal static class LinenRoom
             .Box(new Vector3(BackWalls.Part / 2, Height / 2, -0.03f), new Vector3(0.24f, Height, 0.08f)));
     }
 
-    /// <summary>Low, and full of towels. That way the pictures of a room that is open towards the viewer do not end in darkness.</summary>
+    /// <summary>A low ledge towards the viewer, full of towels, so that pictures of the room do not end in darkness there.</summary>
     public static void Sill(PlaceBuilder place, Rect area)
     {
         const float height = 0.85f;

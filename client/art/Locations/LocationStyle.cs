@@ -9,7 +9,7 @@ namespace Game.Art.Locations;
 public enum Floor { Meadow, Paving, Planks, Tiles, Cellar }
 
 /// <summary>How a location looks as a whole.</summary>
-/// <param name="leaves">Trees take turns with these.</param>
+/// <param name="leaves">The colours of leaves; trees take turns with them.</param>
 public sealed record LocationStyle(District district, Floor floor, float pathWidth, uint[] leaves)
 {
     private static readonly uint[] Sunny = [0x8FA83E, 0xD9A23A, 0x7F9E45];
@@ -84,7 +84,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
 
     public float grass { get; init; } = 1;
 
-    /// <summary>Of the iron that covers holes in the ground; 0 is none.</summary>
+    /// <summary>The colour of the iron that covers holes in the ground; 0 for none.</summary>
     public uint plates { get; init; }
 
     public uint[] dyes { get; init; } = [.. Palette.Dyes];
@@ -114,7 +114,7 @@ public sealed record LocationStyle(District district, Floor floor, float pathWid
     /// <summary>Where nothing may grow, since a house comes there.</summary>
     public Rect clearing { get; init; }
 
-    /// <summary>What hangs in the trees; 0 is nothing.</summary>
+    /// <summary>The colour of the fruit in the trees; 0 for none.</summary>
     public uint fruit { get; init; }
 
     public static LocationStyle Of(string prefab) => Styles.GetValueOrDefault(prefab, Farm);

@@ -14,15 +14,15 @@ internal static class TiledRoom
     private const float Margin = 13;
     private const int LaneStep = 9;
 
-    // The machines stand before it.
+    // Room for the machines, which stand before the walls.
     private const float WallToBorder = 3.8f;
     private const float WallHeight = 3.3f;
 
-    // As deep as one sees.
+    // How far the waiting washing reaches towards the viewer: as far as one sees.
     private const float Waiting = 9;
     private const float HeapStep = 1.8f;
 
-    /// <param name="near">From where on people come, on the two sides that are open towards the viewer.</param>
+    /// <param name="near">Where the ground that people can reach begins, on the two sides that are open towards the viewer.</param>
     public static void Build(PlaceBuilder place, Vector2 size, TileColors colors, float near)
     {
         var (width, depth) = (size.X - WallToBorder, size.Y - WallToBorder);
@@ -70,7 +70,7 @@ internal static class TiledRoom
             mesh.Part(new Vector3(x, WallHeight, 3.8f)).Paint(Palette.Iron).Lathe(8, (0.32f, 0), (0.32f, 0.6f), (0.6f, 0.6f), (0.46f, 0.85f), (0, 0.95f));
     }
 
-    // What waits for its turn. Nobody gets there, and it is low, as one looks over it.
+    // A heap of washing or a container that waits for its turn. It is low, as one looks over it, and out of reach.
     private static void Wait(PlaceBuilder place, Vector3 at)
     {
         var random = place.random;

@@ -8,7 +8,7 @@ namespace Game.Art.Motion;
 /// <summary>What one does besides walking and fighting. The table comes first, the formulas follow in the same order.</summary>
 public static class Deeds
 {
-    /// <summary>Consuming is played so many times faster than its clips are long.</summary>
+    /// <summary>The game plays the clips for consuming faster by this factor, so they are longer by it.</summary>
     private const float ConsumeSpeed = 4.285714f;
 
     /// <summary>Played now and then by those who stand still.</summary>

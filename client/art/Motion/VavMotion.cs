@@ -82,10 +82,10 @@ public static class VavMotion
         var state = (int)values[Activity] switch
         {
             0 when values[Stealth] != 0 => Sneaking,
-            // Whoever has been picked up may walk off at once.
+            // Getting up is shown to its end, unless the agent walks off.
             0 when layer.state == ShakenOut && !layer.isOver && values[Speed] == 0 => ShakenOut,
             0 when isEntered && variant > 0 => Idles[(variant - 1) % Idles.Length],
-            // Whoever stands still finishes it, then stands on.
+            // An idle clip is shown to its end, as long as the agent stands still.
             0 => variant > 0 && Idles.Contains(layer.state) && !layer.isOver ? layer.state : Moving,
             2 => Attacks.GetValueOrDefault(((WeaponStyle)values[Style], variant), Attacks[(WeaponStyle.Bat, 0)]),
             var activity => Activities.GetValueOrDefault(activity, Moving),

@@ -20,7 +20,7 @@ public sealed class PlaceBuilder
     public PlaceBuilder(int seed)
     {
         random = new Random(seed);
-        // Nearly free, and it sets everything firmly on the ground.
+        // Darker near the ground: nearly free, and everything seems to stand firmly.
         mesh.shade = place => GlowAt(place) * (0.7f + 0.3f * Math.Clamp(place.Y / 0.7f, 0, 1));
         flat.shade = GlowAt;
     }

@@ -141,7 +141,7 @@ public static class Works
         mesh.PipePart(color, radius, points);
     }
 
-    /// <summary>Of something that has its place already.</summary>
+    /// <summary>The same for a part of what was placed last.</summary>
     public static void PipePart(this MeshBuilder mesh, uint color, float radius, params ReadOnlySpan<Vector3> points)
     {
         mesh.Part(default);

@@ -66,7 +66,7 @@ public static class Yard
             .Lathe(6, (0, -0.18f), (0.13f, -0.18f), (0.19f, 0.12f));
     }
 
-    /// <summary>Of something that has its place already. It looks along -z.</summary>
+    /// <summary>A part of what was placed last. It looks along -z.</summary>
     public static void WallLamp(this MeshBuilder mesh, Vector3 offset) => mesh.Part(offset).Paint(Palette.DarkSteel)
         .Box(new Vector3(0, 0.1f, 0), new Vector3(0.3f, 0.5f, 0.12f))
         .Part(offset + new Vector3(0, 0, -0.18f)).Lathe(7, (0.1f, 0.28f), (0, 0.34f)).Lathe(7, (0.2f, -0.22f), (0.2f, -0.16f))

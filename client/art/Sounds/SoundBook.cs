@@ -87,7 +87,7 @@ public static class SoundBook
         Many("shell_pistol_", 3, i => Button(1, i));
         Many("shell_shotgun_", 2, i => Button(2, i + 7));
 
-        // Angry voices rise, those who are hit fall, who goes flat sinks and hisses.
+        // Voices rise in anger, fall when hit, and sink with a hiss when going flat.
         Many("mob_big1_agro_", 3, i => Voices.Say(100, 2 + i, 0.9f, 1.25f, 30 + i, 0.2f, speakers: 3));
         Many("mob_big1_death_", 2, i => Voices.Say(100, 4, 1.15f, 0.6f, 35 + i, 0.22f, speakers: 3, breath: 0.3f));
         Many("mob_big1_impact_", 1, i => Voices.Say(105, 1, 1.3f, 0.85f, 39, 0.2f, speakers: 3));

@@ -40,7 +40,7 @@ public sealed record SpriteRecipe(int width, int height)
         },
     };
 
-    /// <param name="pictures">The renderer fills those places of the sheet that are pictures.</param>
+    /// <param name="pictures">Receives what the renderer has yet to draw into the sheet.</param>
     public void AddTo(SpriteSheet sprites, string name, List<Picture> pictures)
     {
         if (paint is not null)

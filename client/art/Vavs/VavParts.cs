@@ -11,7 +11,7 @@ public static class VavParts
 {
     public const string HullEnding = "_Smooth";
 
-    /// <summary>Garments of a vice have the index of the plain one and this.</summary>
+    /// <summary>Modified garments have the index of the plain one plus this.</summary>
     private const int Modified = 10;
 
     private static readonly Dictionary<string, Action<BodyMesh>> Builders = CollectBuilders();

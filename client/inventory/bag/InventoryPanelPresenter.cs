@@ -9,7 +9,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
 {
     private const uint FirstTaskAfterStart = 2;
 
-    // The bank's simple bags would add none to them.
+    // With that many slots, the bank's simple bags would add none.
     private const int ManySlots = 20;
 
     public override string title => Lang.Tr(Terms.UiInventory);
@@ -17,7 +17,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
     /// <summary>One for each slot. The first ones are the safe pockets.</summary>
     public IReadOnlyList<SlotPresenter> slotPresenters { get; private set; } = [];
 
-    /// <summary>So many slots stay with who goes flat.</summary>
+    /// <summary>How many slots keep their items when the player goes flat.</summary>
     public int safeCount { get; private set; }
 
     /// <summary>What the next pocket costs; empty when there is none to buy.</summary>
@@ -48,7 +48,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
             _owner.flow.popupFactory.ShowPocket(pocket).Forget();
     }
 
-    /// <summary>The cells come with a larger bag.</summary>
+    /// <summary>Leads to larger bags in the bank, since only they have more cells.</summary>
     public async Task OnBuySlotsButtonClicked()
     {
         _sound.Play(SoundName.UiClick);
@@ -68,11 +68,11 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
         if (item.stackable is not null)
             return (inventory.CanAcceptAnyOfStack(_owner.core.refs, item.id) ? TransferMode.Distribute : TransferMode.None, null, inventory);
 
-        // Refusals that have a reason count as well: the player then reads it.
+        // Also cells that refuse for a reason: the player then reads it.
         var free = slotPresenters.FirstOrDefault(cell => cell.isEmpty && cell.CanAcceptFrom(slot) is
             CanAcceptStackResult.Ok or CanAcceptStackResult.ItemInBag or CanAcceptStackResult.CharmEquipNotEmpty);
 
-        // What is on its way already will take a cell: this one is found when its turn comes.
+        // Distribute, and not Direct: things that are still on their way may fill this cell first.
         var mode = free is null ? TransferMode.None : free.CanAcceptFrom(slot).ToBool() ? TransferMode.Distribute : TransferMode.Direct;
         return (mode, free, inventory);
     }
@@ -116,7 +116,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
 
     private void OnDeleteClicked()
     {
-        // Nobody shall lose what the story has just given to him.
+        // What the story has just given to the player cannot be deleted yet.
         if (_owner.core.world.tasks.IsCompleted(FirstTaskAfterStart))
             Act(() => manager.TryDelete().Forget());
         else

@@ -105,7 +105,7 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         ShowSlots([], 0);
     }
 
-    /// <summary>Safe slots lie in the pockets. Who has none gets that row for the bag.</summary>
+    /// <summary>Safe slots lie in the row of pockets. Without any, that row belongs to the bag.</summary>
     private void ShowSlots(IReadOnlyList<SlotPresenter> presenters, int safeCount)
     {
         (_shownSlots, _shownSafeCount) = (presenters, safeCount);
@@ -137,7 +137,7 @@ public sealed class InventoryPanelView : TarvexView<InventoryPanelPresenter>, IN
         }
     }
 
-    /// <summary>A large bag takes the first cells of their row.</summary>
+    /// <summary>A large bag takes the first cells of the pockets' row, so the label begins behind them.</summary>
     private void ShowPocketsLabel(int? column)
     {
         pocketsLabel.sceneObject.SetActive(column is not null);

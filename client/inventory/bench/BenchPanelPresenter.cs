@@ -25,7 +25,7 @@ public abstract class BenchPanelPresenter : SlotsPanelPresenterBase
     public string selectedBenchLabel { get; }
     public bool canChooseBench => _benches.Length > 1;
 
-    /// <summary>It is not yet as good as it can be.</summary>
+    /// <summary>Whether the bench can still be upgraded.</summary>
     public bool isHintVisible => _info.nextTier is not null;
 
     protected ITarvexFieldEntity _bench { get; }

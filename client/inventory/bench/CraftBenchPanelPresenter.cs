@@ -3,7 +3,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>A bench at which the player makes things himself. It shows which, and leads to their recipes.</summary>
+/// <summary>A bench at which players make things themselves. It shows which, and leads to their recipes.</summary>
 public sealed class CraftBenchPanelPresenter : BenchPanelPresenter
 {
     private const int MostSlots = 16;

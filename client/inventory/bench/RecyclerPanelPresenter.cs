@@ -45,7 +45,7 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
         base.Validate();
         var hasResult = _bench.inventory?.IsEmpty() == false;
 
-        // The bench keeps its cells when they are empty again. They would lie over what the next thing gives.
+        // None while they are empty: they would cover the preview of the next result.
         var made = hasResult ? _bench.inventory!.slots : [];
         if (!made.SequenceEqual(resultSlots.Select(cell => cell.slot)))
             resultSlots = [.. made.Select(slot => new RecyclerSlotPresenter(_owner, this, slot))];

@@ -77,7 +77,7 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
     {
         base.OnAttached();
 
-        // Who finds something finished has come for it.
+        // Selects what is finished, since the player has come for it.
         _owner.slotsManager.SelectSlot(resultSlot);
         createButton.SetText(Lang.Tr(Terms.UiWorkbenchCreate));
         cancelButton.SetText(Lang.Tr(Terms.UiWorkbenchCancel));
@@ -93,7 +93,7 @@ public sealed class WorkbenchPanelPresenter : MakingPanelPresenter
         var isDone = isWorkbenchInProgress && _bench.workbench is null;
         isWorkbenchInProgress = _bench.workbench is not null;
 
-        // Who has waited for the last piece wants to take it now.
+        // The last piece has just been finished: the player wants to take it now.
         if (isDone && _owner.slotsManager.selectedSlot is null)
             _owner.slotsManager.SelectSlot(resultSlot);
         isResultSlotVisible = resultSlot?.isEmpty == false;

@@ -18,7 +18,7 @@ public sealed class CharmPanelPresenter : BenchPanelPresenter, ISlotsPanel
     /// <summary>The charm, and after it those that go into it.</summary>
     public IReadOnlyList<CharmSlotPresenter> slots { get; }
 
-    /// <summary>So many of them does the charm take.</summary>
+    /// <summary>How many slots the charm takes.</summary>
     public int usedCount { get; private set; } = 1;
 
     /// <summary>What will come out.</summary>

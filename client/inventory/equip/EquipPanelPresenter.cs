@@ -10,7 +10,7 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 {
     private const int WholePercent = 100;
 
-    // Within one late frame, the first thing is still on its way when the next looks for a place.
+    // Where the last item was sent, and when. It may still be on its way when the next one looks for a free place.
     private (IInventorySlot? place, Tick tick) _filled;
 
     public EquipPanelPresenter(PlayerPopupPresenter owner) : base(owner)

@@ -45,7 +45,7 @@ public abstract class BaseLootPanelPresenter : SlotsPanelPresenterBase
         };
     }
 
-    /// <summary>What is one's own is no find.</summary>
+    /// <summary>The name of the player's own storage. Everything else is called finds.</summary>
     public override string title { get; }
 
     public ITarvexFieldEntity target => _target;

@@ -51,7 +51,7 @@ public sealed class LootPanelView : TarvexView<BaseLootPanelPresenter>, INotifyA
         var rest = new Rect(0, 0, PlayerPopupView.StationWidth, 800);
         var head = rest.CutTop(Spacing.Touch, Spacing.M);
 
-        // One at a time shows. Over the cells they would cover one.
+        // For both scroll buttons, of which one shows at a time. Over the cells, they would cover one.
         var scrollPlace = head.CutRight(Spacing.Touch, Spacing.M);
         var cells = new SceneObject("Window")
         {

@@ -86,7 +86,7 @@ public sealed class ModifyPanelPresenter : BenchPanelPresenter, ISlotsPanel
             return;
         }
 
-        // With the thing worn and the parts in a chest, nothing changes that the panel looks at.
+        // Redrawn by hand: with the thing worn and the parts in a chest, nothing changes that the panel observes.
         await _ops.Modify(_bench.id, card.craftInfo.id, slot);
         SetDirty();
     }

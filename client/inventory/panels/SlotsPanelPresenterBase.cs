@@ -126,7 +126,7 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
 
         _ops.DragItem(slot, place);
 
-        // What comes back in exchange was not chosen: a second press would put it on again.
+        // Otherwise what comes back in exchange would be selected, and a second press would put it on again.
         _owner.slotsManager.SelectSlot(null);
         return true;
     }

@@ -10,6 +10,6 @@ public sealed class ShopSlotPresenter(PlayerPopupPresenter owner, ISlotsPanel pa
 
     public override string emptyLabel => Lang.Tr(Terms.UiShopSold);
 
-    // The first click has chosen it already.
+    // Only selects, as a single click does: nothing moves before it is paid.
     protected override void OnDoubleClick() => _manager.SelectSlot(this);
 }

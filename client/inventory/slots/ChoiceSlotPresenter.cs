@@ -13,7 +13,7 @@ public abstract class ChoiceSlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow f
         base.OnPointerUp();
     }
 
-    /// <summary>Not after a press that has slid off.</summary>
+    /// <summary>Chooses, unless the touch was long enough to explain.</summary>
     public void OnPointerClick()
     {
         if (!_wasExplained)

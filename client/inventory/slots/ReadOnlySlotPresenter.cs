@@ -24,7 +24,7 @@ public class ReadOnlySlotPresenter(ITarvexRefsWorld refs, TarvexAppFlow flow) : 
     /// <summary>Things that nobody has yet are not worn.</summary>
     protected virtual bool hasWear => true;
 
-    /// <summary>The player reads about it, or about something else.</summary>
+    /// <summary>Whether a tooltip is open, for this slot or another one.</summary>
     protected bool isExplained => flow.tip.isVisible;
 
     public void SetStack(InventoryStack stack)

@@ -40,7 +40,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     /// <summary>Says why there is nothing.</summary>
     public virtual string emptyLabel => "";
 
-    /// <summary>Nobody loses what lies here.</summary>
+    /// <summary>Marks a safe pocket: what lies here is not lost when the player goes flat.</summary>
     public virtual bool isSafePocketVisible => false;
 
     /// <summary>Whether the cell takes what is dropped on it at all.</summary>
@@ -61,7 +61,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
             owner.flow.vibrator.TryVibrate(Vibrator.Type.SelectItem);
     }
 
-    /// <param name="time">Of the press; the least that can have passed since the last one counts, so slow frames part no double click.</param>
+    /// <param name="time">The earliest and latest moment of the press. The shortest time between two counts, so that slow frames split no double click.</param>
     public void OnClicked((double earliest, double latest) time)
     {
         if (!isEmpty)

@@ -139,7 +139,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         if (!isDeleteAvailable || selectedSlot is not { } slot)
             return;
 
-        // The bag goes on changing while the player reads.
+        // Remembered, since the bag can change while the player reads the question.
         var thing = slot.stack;
         var (itemId, count, durability) = (thing.itemId, thing.count, thing.durability);
         var isSure = await owner.flow.popupFactory.ShowConfirm(
@@ -156,7 +156,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     public bool CanExchange(IInventorySlot source, ITarvexInventorySlot destination) => CanMove(source, source, destination)
         && (source.stack.itemId == destination.stack.itemId || CanMove(source, destination, source));
 
-    /// <summary>Friends put the clan's chest in order, and shelves are refilled: nobody has chosen what lies there now.</summary>
+    /// <summary>Whether others have put something else there since the player selected it: friends into the clan's chest, or a seller onto a shelf.</summary>
     private bool IsExchangedByOthers(IInventorySlot slot) => !IsOwn(slot) && slot.stack.itemId != selectedItemId;
 
     private bool IsOwn(IInventorySlot slot) => slot.panel == owner.inventoryPanel || slot.panel == owner.equipPanel;
@@ -164,7 +164,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     /// <summary>Whether the slot's panel is open.</summary>
     private bool IsSlotActive(IInventorySlot slot) => IsOwn(slot) || slot.panel == _secondPanel;
 
-    /// <summary>The bag stands between all others.</summary>
+    /// <summary>For the bag, the panel beside it; for all others, the bag.</summary>
     private ISlotsPanel? GetOtherPanel(IInventorySlot slot) =>
         !IsSlotActive(slot) ? null : slot.panel == owner.inventoryPanel ? _secondPanel : owner.inventoryPanel;
 
@@ -178,7 +178,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
         return false;
     }
 
-    /// <summary>What can be done with the slots is to be found out again.</summary>
+    /// <summary>Works out anew what can be done with the selected slot.</summary>
     public void SetChanged()
     {
         Validate();

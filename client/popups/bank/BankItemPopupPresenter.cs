@@ -31,7 +31,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
         bankAccount = new BankAccountPresenter(info, core, flow);
         slots = [.. info.recipe.GetStacks().Select(stack => new GoodsSlotPresenter(core.refs, flow, stack))];
 
-        // Whoever watches a film pays nothing.
+        // What is paid for by watching an advert has no button with a price.
         AddButton(BankPosNotifyType.X1, info is { adInfo: not null, account: null } ? null : info);
         AddButton(BankPosNotifyType.X5, core.refs.bankInfo[info.x5Reference?.target ?? 0]);
         AddButton(BankPosNotifyType.X10, core.refs.bankInfo[info.x10Reference?.target ?? 0]);

@@ -62,7 +62,7 @@ public sealed class ClanEditPopupPresenter : ClanFormPopupPresenter
             return;
         }
 
-        // Whoever has closed it meanwhile is back already, or elsewhere.
+        // A player who has closed this window meanwhile is back already, or elsewhere.
         if (!isAttached)
             return;
 

@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>For who has no clan: what clans are, who has asked the player, and the ways in.</summary>
+/// <summary>For players without a clan: what clans are, who has asked the player, and the ways in.</summary>
 public sealed class ClanEmptyPopupPresenter : ClanGuardedPopupPresenter
 {
     private bool _hasClan;
@@ -63,7 +63,7 @@ public sealed class ClanEmptyPopupPresenter : ClanGuardedPopupPresenter
             !_guard.isProcessing && _core.world.me.CanCreateClan() != UserExtensions.CanCreateClanResult.UserHasLowLevelError);
     }
 
-    /// <summary>However it came about that the player has a clan: now there is that one to look at.</summary>
+    /// <summary>As soon as the player has a clan, however that came about, shows that one instead.</summary>
     private void OnMeChanged()
     {
         SetDirty();

@@ -25,7 +25,7 @@ public abstract class ClanFormPopupPresenter(ITarvexCore core, TarvexAppFlow flo
     /// <summary>Leads from the clan to those who want into it.</summary>
     public TarvexTextButtonPresenter requestButton { get; } = new(flow.rps);
 
-    /// <summary>Who waits for an answer: clans that want the player, or players who want into his clan.</summary>
+    /// <summary>Who waits for an answer: clans that want the player, or players who want into theirs.</summary>
     public ClanCounterPresenter counter { get; } = new(flow.clans, ClanCounterType.All, flow.rps);
 
     /// <summary>The clan is yet to be founded. Later its name stays as it is.</summary>

@@ -15,7 +15,7 @@ public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow 
     private static readonly uint RefreshTicks = TimeExtensions.InTicks(seconds: 5);
     private Tick _nextRefreshTick;
 
-    /// <summary>Whether the player sees who wants to come together, and so wants to know it at once.</summary>
+    /// <summary>Whether the window shows invitations or requests, which are then loaded anew every few seconds.</summary>
     protected virtual bool showsWaiting => false;
 
     protected override void OnAttached()
@@ -25,7 +25,7 @@ public abstract class ClanGuardedPopupPresenter(ITarvexCore core, TarvexAppFlow 
         Bind(_flow.rareTick.tickSignal, RefreshWaiting);
     }
 
-    /// <summary>Does what a button of the row is for, and says there if it was refused. A click on the way is none.</summary>
+    /// <summary>Does what a button of the row is for, and says there if it was refused. Clicks are ignored until it has ended.</summary>
     protected async Task<bool> TryRun(ClanRowPresenter row, Func<Task<bool>> operation)
     {
         if (_guard.isProcessing)

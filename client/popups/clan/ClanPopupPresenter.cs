@@ -140,7 +140,7 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
         With(_flow.clientObserver).Bind(clan.entity, SetDirty);
         _flow.clans.Actualize();
 
-        // The player reads here what the HUD's chat would show.
+        // The window shows the clan's chat, so its lines count as read.
         _earlierChat = _flow.chat.selectedChatType;
         _flow.chat.SetChatType(ChatType.Clan);
         _flow.chat.OnChatChanged(isOpen: true);
@@ -163,7 +163,7 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
 
     private void ReattachMembers()
     {
-        // Shown out, or gone with another device.
+        // The player was expelled, or has left the clan on another device.
         if (clan.memberSpace.count == 0)
         {
             Hide();
@@ -188,7 +188,7 @@ public sealed class ClanPopupPresenter : ClanGuardedPopupPresenter, ITabOwner
         SetDirty();
     }
 
-    /// <summary>Whoever was asked about may have left meanwhile.</summary>
+    /// <summary>The member may have left while the player was being asked.</summary>
     private Task Kick(ClanMemberCardPresenter card) => clan.FindMember(card.userId) is null
         ? _flow.popupFactory.ShowMessage(Lang.Tr(Terms.UiClanKickUserTitle), Lang.Tr(Terms.UiClanRemoveClanAlreadyKicked))
         : TryRun(card, () => _core.ops.KickFromClan(card.userId));

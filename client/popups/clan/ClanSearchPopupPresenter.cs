@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>For who has no clan: one that is open takes the player at once, others are asked.</summary>
+/// <summary>For players without a clan: one that is open takes them at once, others are asked.</summary>
 public sealed class ClanSearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : SearchPopupPresenter(core, flow)
 {
     public override string titleLabel => Lang.Tr(Terms.UiClanSearch);

@@ -54,7 +54,7 @@ public abstract class SearchPopupPresenter(ITarvexCore core, TarvexAppFlow flow)
         Search("").Forget();
     }
 
-    /// <summary>What was found was meant for the clan that the player had, or for one who had none.</summary>
+    /// <summary>Closes the window when the player has joined or left a clan, since what it found was meant for the situation before.</summary>
     private void CloseWithTheClan()
     {
         if (_core.world.me.clan?.clanId != _clan)

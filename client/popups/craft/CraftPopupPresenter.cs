@@ -29,7 +29,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
 
     public CraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow) : this(core, flow, core.world.buildings, Categories) { }
 
-    /// <param name="buildings">Of who has things made.</param>
+    /// <param name="buildings">Those of the player or clan that has things made.</param>
     protected CraftPopupPresenter(
         ITarvexCore core, TarvexAppFlow flow, ITarvexBuildingSpace buildings,
         IReadOnlyList<(CraftCategory category, Sign sign, string title)> categories) : base(flow)
@@ -208,7 +208,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
 
     private async Task Create(ITarvexCraftInfoEntity craft)
     {
-        // At home one sees where things go.
+        // At home, the player places rooms and buildings at once.
         var home = _flow.sceneManager.currentScene as ArenaScenePresenter is { buildingBuilder: not null } scene ? scene : null;
         if (home is not null && craft.resultRoom is not null)
         {
@@ -223,7 +223,7 @@ public class CraftPopupPresenter : SmartScrollPopupPresenter
             return;
         }
 
-        // After a broken session, the answer comes when the player is in a place built anew. The thing waits among the furniture.
+        // After a lost connection, the answer comes when the home has been built anew. The building then waits among the furniture.
         _sound.Play(SoundName.CraftSuccess);
         if (home is not { isAttached: true } || _core.refs.buildingInfo[craft.resultBuilding?.id ?? 0] is not { } building)
         {

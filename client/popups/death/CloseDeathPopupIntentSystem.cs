@@ -16,7 +16,7 @@ public sealed class CloseDeathPopupIntentSystem(ITarvexWorld world, IntentEntity
 {
     private const int DelayMs = 500;
 
-    /// <summary>The popup outlives the session as well, and nothing else would close it.</summary>
+    /// <summary>Kept when a session ends: the popup stays open then, and nothing else would close it.</summary>
     public override void Cleanup() { }
 
     protected override IntentAction Execute(IntentCloseDeathPopupComponent intent)

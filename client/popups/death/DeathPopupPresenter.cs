@@ -41,7 +41,7 @@ public sealed class DeathPopupPresenter : TarvexPopupPresenter
     public string statAttackValueLabel { get; private set; } = "";
     public string statArmorValueLabel { get; private set; } = "";
 
-    /// <summary>Whoever still has a level before him has lost some experience, wherever it was.</summary>
+    /// <summary>Whether experience was lost, as it always is before the last level.</summary>
     public bool isDescVisible { get; private set; }
 
     private ITarvexUserEntity me => _core.world.me;

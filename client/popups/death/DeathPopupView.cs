@@ -97,7 +97,7 @@ public sealed class DeathPopupView : TarvexPopupView<DeathPopupPresenter>
         BindList(slots, _presenter.slots, needDetach: false);
     }
 
-    /// <summary>Whoever carried much sees smaller pictures.</summary>
+    /// <summary>Makes the pictures smaller if much was lost.</summary>
     private void FitSlots()
     {
         const int rows = 3;

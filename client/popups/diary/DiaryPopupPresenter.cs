@@ -39,7 +39,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
     public TarvexTextButtonPresenter takeAll { get; }
     public TarvexTextButtonPresenter switchToTasks { get; }
 
-    /// <summary>When the popup opened.</summary>
+    /// <summary>The diary's level when the popup opened.</summary>
     public uint currentAwardedLevel { get; private set; }
 
     public string premiumRewardsLabel { get; private set; } = "";
@@ -90,7 +90,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
         SetMajorReward(_currentMajorRewardLevel);
     }
 
-    /// <summary>Past the pages there are only more of the last one: the first of them that still holds something.</summary>
+    /// <summary>Past the last page, all levels bring the same: answers with the first of them whose reward still waits.</summary>
     private uint GetCorrectMajorLevel(uint level)
     {
         if (level < FirstPastPages)
@@ -124,7 +124,7 @@ public sealed class DiaryPopupPresenter : TarvexPopupPresenter, ITakeDiaryReward
                 _flow.notificationManager, Lang.Tr(inbox.Count == 0 ? Terms.NotifyDailyClaimed : Terms.NotifyItemsDelivered), NotificationType.NotifyGood);
     }
 
-    /// <summary>Things can be looked at when they came out of a box, or when there are several.</summary>
+    /// <summary>Shows what has arrived if it came out of a box, or if there are several things.</summary>
     private void ShowResult(IReadOnlyList<uint> inbox, ITarvexItemInfoEntity? info)
     {
         if (inbox.Count > 1)

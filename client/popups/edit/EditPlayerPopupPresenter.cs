@@ -32,7 +32,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
             (_view as EditPlayerPopupView)?.UpdatePlayerMesh();
     }
 
-    // There is nothing else here.
+    // There is nothing else to choose here.
     public void OnRandomize()
     {
     }
@@ -73,7 +73,7 @@ public sealed class EditPlayerPopupPresenter : TarvexPopupPresenter, IEditContro
             return;
         }
 
-        // The scene has loaded the other body.
+        // The scene has only loaded the body of the gender before.
         if (before != gender)
             _flow.sceneManager.ReloadScene();
         Hide();

@@ -6,7 +6,7 @@ using static Tarvex.Core.UserExtensions;
 namespace Game;
 
 /// <summary>A step of the week: what so many points earn. Boxes can be looked at before.</summary>
-/// <param name="guard">One for all steps: as long as one is taken, clicks are none.</param>
+/// <param name="guard">One for all steps: while one is being taken, clicks are ignored.</param>
 public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flow, QzAsyncGuard guard, int index)
     : TarvexSingleReactivePresenter(flow.rps)
 {
@@ -42,7 +42,7 @@ public sealed class LeaderboardSlotPresenter(ITarvexCore core, TarvexAppFlow flo
     {
         await core.ops.TakeLeaderboardPersonalReward(index);
 
-        // The answer names only what lies in the inbox. Money does not wait there.
+        // The answer only lists what lies in the inbox, which money does not, so the status tells whether it worked.
         if (core.world.me.GetLeaderboardPersonalRewardStatus(index) != LeaderboardPersonalRewardStatus.Taken)
         {
             ShowNotify(flow.notificationManager, Lang.Tr(Terms.UiServerUnknownError));

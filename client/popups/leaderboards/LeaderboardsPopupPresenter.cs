@@ -173,7 +173,9 @@ public sealed partial class LeaderboardsPopupPresenter : TarvexPopupPresenter, I
         ShowPinnedCards();
     }
 
-    /// <summary>Whoever is not among the best stands below them, and so does the advice for those who have no points.</summary>
+    /// <summary>
+    /// Pins the player's row to the edge behind which it has gone. Players who are not on the list stand below it, as does the advice for those without points.
+    /// </summary>
     private void ShowPinnedCards()
     {
         topCard.SetIsVisible(_isMeParticipant && isMeInTop50 && _meScrollPos == ParticipantScrollPosition.Top);

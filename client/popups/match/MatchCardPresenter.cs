@@ -116,7 +116,7 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
             ShowNotify(_flow.notificationManager, Lang.Tr(result switch
             {
                 HighTierPopupResult.NotOk => Terms.NotifyArenaHighTier,
-                // It can be half empty, and yet hold more than one can carry without it.
+                // A bag cannot be taken off if the player carries more than fits without it.
                 _ when _core.world.me.equipment?.GetSlot(EquipmentSlot.Bag)?.GetItemInfo()?.tier?.val > tier => Terms.NotifyInventoryItemInBag,
                 _ => Terms.NotifyFullInventory,
             }));
@@ -168,7 +168,7 @@ public sealed class MatchCardPresenter : TarvexSingleReactivePresenter<IMatchCar
         return !isAccepted;
     }
 
-    /// <summary>A warning that is taken away with the popup has no answer.</summary>
+    /// <summary>Shows a warning and tracks the answer. Throws if it was taken away together with the popup: then there is no answer.</summary>
     private async Task<bool> Warn(PopupId popup, Task<bool> answer)
     {
         var visit = _flow.popup.visit;

@@ -36,7 +36,7 @@ public sealed class MatchRegisterPopupPresenter : TarvexPopupPresenter
         Bind(_flow.rareTick.tickSignal, OnTick);
     }
 
-    /// <summary>Not every tick is seen here, so the time since the last answer counts.</summary>
+    /// <summary>Compares the time since the last answer, since not every tick is seen here.</summary>
     private void OnTick()
     {
         if (!_loading.isProcessing && (_core.time.serverTick - _loadedTick >= ReloadTicks || cards.Any(card => card.needLoading)))

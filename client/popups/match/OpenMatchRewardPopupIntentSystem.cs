@@ -17,7 +17,7 @@ public sealed class OpenMatchRewardPopupIntentSystem(
     ITarvexWorld world, IntentEntity intentEntity, ISceneManager sceneManager, PopupFactory factory)
     : IntentSystem<IntentOpenMatchRewardPopupComponent>(intentEntity)
 {
-    /// <summary>Who has lost the line meanwhile wants to know all the same.</summary>
+    /// <summary>Keeps the result when the connection is lost, so that the player still sees it.</summary>
     public override void Cleanup() { }
 
     protected override IntentAction Execute(IntentOpenMatchRewardPopupComponent intent)
@@ -25,7 +25,7 @@ public sealed class OpenMatchRewardPopupIntentSystem(
         if (intent.result.account != world.me.auth?.id)
             return Drop;
 
-        // Who lies flat sees only that.
+        // Players who lie flat see only the death popup.
         if (sceneManager.isLoading || world.me.dead is not null)
             return Keep;
 

@@ -18,7 +18,7 @@ public class ConfirmPopupPresenter : TarvexPopupPresenter<bool>
     public string title { get; }
     public string msg { get; }
 
-    /// <summary>Counts when the popup is shown.</summary>
+    /// <summary>Must be set before the popup is shown.</summary>
     public bool isCancelButtonVisible { get; private set; } = true;
 
     public TarvexTextButtonPresenter okButton { get; }

@@ -11,7 +11,7 @@ public class ConfirmPopupView : TarvexPopupView<ConfirmPopupPresenter>
     public required TextLabel message { get; init; }
     public required TarvexTextButton okButton { get; init; }
 
-    /// <summary>Who must agree has none.</summary>
+    /// <summary>Null where the player must agree.</summary>
     public TarvexTextButton? cancelButton { get; init; }
 
     public static SceneObject Build()

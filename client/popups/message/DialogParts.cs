@@ -34,7 +34,7 @@ internal static class DialogParts
         return button;
     }
 
-    /// <summary>Lies in a room of its own, which the dialog arranges.</summary>
+    /// <summary>Hangs in an object of its own, which the dialog arranges.</summary>
     public static Image Picture()
     {
         var picture = PanelParts.Picture(Const.Sprites.UiTasks, KitColors.White);

@@ -47,7 +47,7 @@ public sealed class PerksPopupPresenter : SmartScrollPopupPresenter
 
     public IQzSignal cardChangedSignal => _cardChangedSignal;
 
-    /// <summary>A card or a slot. Whoever empties the slot chooses nothing.</summary>
+    /// <summary>The selected card or slot. Null also after the selected slot has been emptied.</summary>
     public ISelectable? selectedCard => _selectedCard is { id: not 0 } card ? card : null;
 
     public string iconName { get; private set; } = "";

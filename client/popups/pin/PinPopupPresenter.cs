@@ -96,7 +96,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         Bind(pinToogle.changedSignal, OnToogleClicked);
         Bind(_flow.rareTick.tickSignal, OnRareTick);
 
-        // Who loses the clan loses the way to its house and its farms.
+        // Without the clan, the way to its house and its farms is closed.
         With(_flow.clientObserver).Bind(me, SetDirty);
     }
 
@@ -104,7 +104,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
     {
         base.Validate();
 
-        // Whoever has set out still sees the window fade.
+        // Being elsewhere is no refusal: it is also the result while the window fades after the player has set out.
         var result = CanEnter();
         notifyLabel = result is PinExtenions.CanEnterResult.Ok or PinExtenions.CanEnterResult.UserIsElsewhere ? "" : result.GetLang(target);
         enterButton.SetVisible(notifyLabel == "");
@@ -212,7 +212,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
 
         ShowNotify(_flow.notificationManager, result.GetLang());
 
-        // The group may be full by now, or gone. Whoever knows another one need not wait for the list.
+        // The group may be full by now, or gone, so the list is loaded anew. The player need not wait for it.
         if (isCoop)
             LoadRooms(target).Forget();
     }
@@ -225,7 +225,7 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
         return CanEnter() is not PinExtenions.CanEnterResult.Ok and var result ? result.GetLang(target) : null;
     }
 
-    /// <summary>Once a day, who is weak for a place hears what the bank has against that.</summary>
+    /// <summary>Once a day, warns players who are too weak for a place, and shows what the bank has against that.</summary>
     private async Task<bool> CanEnterByFarmWarning()
     {
         if (!((me.power?.val ?? 0) < _pin.power?.val) || !me.CanPresentFarmWarning()

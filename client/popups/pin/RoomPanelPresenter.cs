@@ -8,7 +8,7 @@ public interface IRoomPanelView : ITarvexView
     void RebindCards();
 }
 
-/// <summary>Lets the player choose whom of the clan to join in a place, or to begin anew. Who belongs somewhere already goes back there.</summary>
+/// <summary>Lets the player choose whom of the clan to join in a place, or to begin anew. Players who belong to a group already go back there.</summary>
 public sealed class RoomPanelPresenter(PinPopupPresenter owner, ITarvexCore core, TarvexAppFlow flow, ITarvexPinInfoEntity? coopInfo)
     : TarvexSingleReactivePresenter<IRoomPanelView>(flow.rps)
 {
@@ -37,7 +37,7 @@ public sealed class RoomPanelPresenter(PinPopupPresenter owner, ITarvexCore core
         return selectedGuid != Guid.Empty;
     }
 
-    /// <summary>Who goes with the clan wants to meet them, and stays in a group for half an hour.</summary>
+    /// <summary>Selects the player's own group, to which they belong for half an hour, or else one in which somebody is now.</summary>
     public void SetRooms(IEnumerable<ILocationInfo> rooms)
     {
         roomCards.Clear();

@@ -38,7 +38,7 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
     protected virtual TarvexSmartButtonPresenter _acceptButton => okButton;
     protected override bool _holdsText => name != _before;
 
-    /// <summary>What was said holds no longer, and the new name is not whole yet.</summary>
+    /// <summary>Clears the result of the last check. The new name is only checked once it is submitted.</summary>
     public void OnNameTyped(string newName)
     {
         name = newName;
@@ -66,7 +66,7 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
     /// <returns>False if the player cannot have the name after all.</returns>
     protected virtual Task<bool> TryTake(string newName) => Task.FromResult(true);
 
-    /// <summary>The same click may have ended the typing, and so have begun the check.</summary>
+    /// <summary>Waits for the check first: the click on the button may have ended the typing, and so have started it.</summary>
     private async Task Accept()
     {
         PlayClickSound();

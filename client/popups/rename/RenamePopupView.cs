@@ -74,7 +74,7 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         _isTypingBegun = false;
     }
 
-    // Nothing takes letters before the popup is open.
+    // Selects the field once the popup is open: before that, it takes no input.
     protected override void OnUpdate()
     {
         if (_isTypingBegun || !isAttached || !CanvasGroup.AllowsInteraction(nameInput.transform))

@@ -21,7 +21,7 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         graphicToogle = CreateToogle(LocalSettings.IsLowGraphics);
         vibroToogle = CreateToogle(LocalSettings.IsVibrationOn);
         fpsToogle = CreateToogle(LocalSettings.IsFps60Lock);
-        // The names of texts, which developers can have instead, are no language of the list.
+        // The language for developers, which shows the names of texts, is not in the list: then the first one is marked.
         var current = flow.lang.GetLangCodes().Index().FirstOrDefault(code => code.Item == flow.lang.currentLangKey).Index;
         langDropdown = new TarvexDropdownPresenter(flow.lang.GetLocalizedLangNames(), current, flow.soundManager, flow.rps);
         UpdateLabels();
@@ -113,7 +113,7 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         BindToogle(notificationToogle, LocalSettings.IsNotificationOn);
         BindToogle(playerInfoToogle, LocalSettings.IsPlayerInfoOn);
         BindToogle(graphicToogle, LocalSettings.IsLowGraphics);
-        // Whoever chooses the full look wants all of it.
+        // The full look includes smooth edges.
         Bind(graphicToogle.changedSignal, () => LocalSettings.HasRoughEdges.Set(false));
         BindToogle(vibroToogle, LocalSettings.IsVibrationOn);
         BindToogle(fpsToogle, LocalSettings.IsFps60Lock);

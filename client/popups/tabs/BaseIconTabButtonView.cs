@@ -27,7 +27,7 @@ public sealed class BaseIconTabButtonView : TarvexView<BaseIconTabButtonPresente
         back.color = ColorProvider.Get(isSelected ? Colors.Default.GreenLight : Colors.Default.Unselected);
         icon.color = label.color = isSelected ? KitColors.Black : ColorProvider.Get(Colors.Default.GreyLight);
 
-        // One that is open already does not give way.
+        // The selected tab does not shrink when it is pressed.
         button.hasScale = !isSelected;
     }
 

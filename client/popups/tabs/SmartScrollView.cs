@@ -16,7 +16,7 @@ public sealed class SmartScrollView : TarvexView<SmartScrollPresenter>, ISmartSc
     private const float ScrollDuration = 0.3f;
     private const float BarWidth = 14;
 
-    // Until the list has its place, what it tells of its movement is not the player's.
+    // Until the list has its place, its scrolling is not the player's.
     private const int SettleFrames = 2;
 
     private float _fromY;

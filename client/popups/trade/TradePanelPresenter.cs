@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Offers what lies in the trade slot, at a price that the player says.</summary>
 public sealed class TradePanelPresenter : SlotsPanelPresenterBase
 {
-    /// <summary>What is proposed first, in hundredths of the least.</summary>
+    /// <summary>The price that is proposed first, in percent of the lowest one.</summary>
     private const uint FirstPricePercent = 125;
 
     private bool _needSetFirstPrice;

@@ -62,7 +62,7 @@ public sealed class TradePanelView : TarvexView<TradePanelPresenter>, INotifyAre
         tradeRoot.SetActive(_presenter.isDealPanelVisible);
         numbers.Show(_presenter.numbers);
 
-        // What the player has typed stays his when he comes back to it.
+        // What the player has typed is left alone: as a proposal, it would be replaced by the next typing.
         var price = _presenter.price.ToPooledString();
         if (priceInput.text == price)
             return;

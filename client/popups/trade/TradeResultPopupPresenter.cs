@@ -19,7 +19,7 @@ public sealed class TradeResultPopupPresenter : TarvexPopupPresenter<bool>
         cancelButton.SetVisible(cancelLabel is not null);
     }
 
-    /// <summary>A question does not.</summary>
+    /// <summary>A message waits, a question does not.</summary>
     public override bool waitsForItsTurn => !cancelButton.isVisible;
 
     public string titleLabel { get; }

@@ -28,7 +28,7 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     public ReadOnlySlotPresenter slot { get; }
     public string itemTitleLabel { get; }
 
-    /// <summary>Its long name ends in how much one learns.</summary>
+    /// <summary>Books have long names, which end in how much one learns.</summary>
     public bool isBook => _core.refs.itemInfo[trade.itemId]?.perk is not null;
 
     public TarvexPriceButtonPresenter buyButton { get; }
@@ -38,7 +38,7 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     public UserExtensions.MoneyKind moneyKind => trade.chachings != 0 ? UserExtensions.MoneyKind.Chaching : UserExtensions.MoneyKind.Bollars;
     public uint price => trade.chachings != 0 ? trade.chachings : trade.bollars;
 
-    /// <summary>What somebody pays for it; of what the player has sold, what is left for the player.</summary>
+    /// <summary>What a buyer pays; for what the player has sold, what is left of that after the fee.</summary>
     public uint shownPrice => isOwn && isSold && trade.chachings == 0
         ? UserExtensions.TakeTradeFee(trade.bollars, _core.world.me.GetTradeSettings()?.feePercent ?? 0)
         : price;
@@ -49,7 +49,7 @@ public sealed class TradesCardPresenter : TarvexSingleReactivePresenter
     /// <summary>There is none left for this player.</summary>
     public bool isSold => trade.state == TradeState.Sold || trade.special is { } offer && offer.userBoughtCount >= offer.userBuyLimit;
 
-    /// <summary>Of others' things one learns it when one wants to buy.</summary>
+    /// <summary>Only known of the player's own offers. For those of others, the server checks it when one buys.</summary>
     public bool isExpired => isOwn && !isSold && trade.expired < _core.time.serverTick;
 
     /// <summary>Who sells it; of the player's own, for how long, or what has become of it.</summary>

@@ -182,7 +182,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         static string Count(uint count, uint limit) => count >= limit ? $"{count}/{limit}".Paint(Colors.Default.Red) : $"{count}/{limit}";
     }
 
-    /// <summary>Each hour brings other things from everywhere. People come, sell and buy all the time.</summary>
+    /// <summary>The market changes every hour; what players offer can change at any time.</summary>
     private void OnRareTick()
     {
         SetDirty();
@@ -214,7 +214,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         SetStatus(TradesPopupStatus.Showed);
     }
 
-    /// <summary>Nobody notices unless there is something new.</summary>
+    /// <summary>Loads the list in the background, and shows it only if something is new.</summary>
     private async Task RefreshCards()
     {
         var (tab, shown) = (panelType, _trades);
@@ -257,7 +257,7 @@ public sealed class TradesPanelPresenter : TarvexSingleReactivePresenter, ITabOw
         cards.ResetItems([.. (trades ?? []).Select(trade => new TradesCardPresenter(this, trade, panelType == TradesPanelType.SelfTrades, _core, _flow))]);
     }
 
-    /// <summary>Whatever comes of it, the list shows it.</summary>
+    /// <summary>Runs an operation, then loads the list anew, whatever the result.</summary>
     private async Task<bool> Run(Func<Task<bool>> operation)
     {
         SetStatus(TradesPopupStatus.Loading);

@@ -129,7 +129,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
     {
         _flow.soundManager.Play(SoundName.UiClick);
 
-        // Nobody shall buy money for what would be refused all the same.
+        // Checked first, so that nobody buys money for what would be refused all the same.
         var result = me.CanUpgradeTradePoint();
         if (result == CanUpgradeTradePointResult.NotEnoughMoney && !me.MeetsTradeConditions())
             result = CanUpgradeTradePointResult.NotMeetConditions;
@@ -149,7 +149,7 @@ public sealed class TradesUpgradePanelPresenter : TarvexSingleReactivePresenter
             await Run(_core.ops.TradePaidUpgrade, TradesUpgradePanelNotify.FastUpgrade);
     }
 
-    /// <summary>Who has too little is offered more. For anything else that is missing there is a message.</summary>
+    /// <summary>Offers more money to players who have too little. For anything else that is missing there is a message.</summary>
     private async Task<bool> CanUpgrade(CanUpgradeTradePointResult result, uint price, MoneyKind kind, TradesUpgradePanelNotify button)
     {
         if (result == CanUpgradeTradePointResult.NotEnoughMoney)

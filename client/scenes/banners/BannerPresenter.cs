@@ -42,7 +42,7 @@ public sealed class BannerPresenter(TarvexAppFlow flow) : TarvexSingleReactivePr
 
     public void OnPlayed() => isPlaying = false;
 
-    // The next view begins with the next banner.
+    // The banner ends with its view: the next view begins with the next banner.
     protected override void OnDetached()
     {
         base.OnDetached();
@@ -59,7 +59,7 @@ public sealed class BannerSystem(BannerPresenter banners, ISceneManager scenes, 
 {
     public void Execute()
     {
-        // Behind the curtain or a window nobody reads them.
+        // Behind a loading screen or a popup nobody would read them.
         if (banners.hasBannersToShow && !scenes.isLoading && !popups.isAnyOpened)
             banners.TryPlay();
     }

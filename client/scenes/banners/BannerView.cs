@@ -65,7 +65,7 @@ public sealed class BannerView : TarvexView<BannerPresenter>
         foreach (var row in view.parameters)
             view.root.children.Add(row);
 
-        // Below what the player knows about himself: in the middle it would hide a fight.
+        // Below the player's own panel: in the middle it would hide a fight.
         view.root.Hanging(new Vector2(0, 1), Vector2.Zero, new Vector2(Spacing.Screen, -Top));
         _ = new SceneObject("Banners") { parts = { view }, children = { view.root } }.Everywhere();
         return view;

@@ -3,7 +3,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Nobody is taken out of a fight for a match. Whoever has a place in one hears of it while there is time, and when it is lost.</summary>
+/// <summary>Nobody is taken out of a fight for a match. So this tells players elsewhere that theirs is about to begin, or that they have missed it.</summary>
 public sealed class MatchAtRiskEventListener(ITarvexCore core, TarvexAppFlow flow)
     : EventListener<ITarvexUserEventMatchAtRisk>(TarvexMeta.UserEventSpaceComponentIds.MatchAtRisk)
 {

@@ -34,10 +34,10 @@ internal static class ChatExtensions
             _ => ChatDecor.Simple,
         };
 
-    /// <summary>Lets no tag of the writer count.</summary>
+    /// <summary>Marks up a player's text so that no tag in it counts.</summary>
     public static string EscapeMessage(this string text)
     {
-        // What is left of two tags that were written into each other may be a tag again.
+        // Again and again: removing a tag can join the parts around it into a new one.
         while (text.Contains(Open) || text.Contains(Close))
             text = text.Replace(Open, "").Replace(Close, "");
         return Open + text + Close;

@@ -148,7 +148,7 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
     {
         content.ClearBuffer();
 
-        // For who opens it. In the corner it would lie over the map as long as one looks at it.
+        // Only for the open chat: in the corner of the HUD, this line would lie over the map all the time.
         if (!hasChat)
             content.openedBuffer.Push(CreateSystemMessage(reason));
         content.EmitChanged();
@@ -212,7 +212,7 @@ public sealed class ChatManager : IChatManager, IStartupSystem, IExecuteSystem
 
     private static ChatMessage CreateSystemMessage(string term) => new(Tick.Zero, "", Lang.Tr(term), ChatDecor.Simple, MessageSender.System);
 
-    /// <summary>The player sees the chosen chat, and the server remembers it.</summary>
+    /// <summary>If the chat is open, marks the chosen one as read, here and on the server.</summary>
     private void ClearCounter()
     {
         if (_isChatOpened)

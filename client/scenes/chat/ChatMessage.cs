@@ -18,6 +18,6 @@ public enum MessageSender
 /// <param name="name">Who wrote it; empty if it tells what happened.</param>
 public readonly record struct ChatMessage(Tick tick, string name, string msg, ChatDecor decor, MessageSender sender)
 {
-    /// <summary>It tells the player what he has just done himself.</summary>
+    /// <summary>Says that the player has arrived, which they know: it does not count as unread.</summary>
     public bool isOwnArrival { get; init; }
 }

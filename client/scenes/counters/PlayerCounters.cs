@@ -21,7 +21,7 @@ internal static class WaitingExtensions
     /// <summary>Tasks that are new to the player, or owe a reward.</summary>
     public static int CountWaiting(this ITarvexTaskSpace tasks) => tasks.Count(task => task.unacked is not null || task.reward is not null);
 
-    /// <summary>Whoever has not paid does not wait for the paid side.</summary>
+    /// <summary>Whether a reward waits at the level. The paid side only counts for players who have paid.</summary>
     public static bool CanTakeRewardNow(this ITarvexUserEntity me, ITarvexDiaryRewardSpace rewards, uint level) =>
         me.CanTakeAnyReward(rewards, level) && (me.diary!.isPaid || rewards[level]!.freeRewardTaken is null);
 }

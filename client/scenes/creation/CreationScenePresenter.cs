@@ -41,7 +41,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
 
     private uint selectedPerkId => PerkExtensions.StartingPerks[perksSelectorPresenter.selectedValue];
 
-    /// <summary>Proposes a name that is still free, unless there is one already. If luck fails, the player finds one.</summary>
+    /// <summary>Proposes a name that is still free, unless there is one already. After a few failures, the player must find one.</summary>
     public async Task RandomizeNick()
     {
         if (editControlsPresenter.nick.Length > 0)
@@ -88,7 +88,7 @@ public sealed class CreationScenePresenter : ScenePresenter<ICreationSceneView>,
         _musicChannel.instance?.StopWithFade();
     }
 
-    /// <summary>Once, and only if somebody will hear the answer.</summary>
+    /// <summary>Once, and only if a service collects the answer.</summary>
     private async Task AskForStyle()
     {
         if (_isAsked || !_flow.tallyTracker.hasService)

@@ -37,7 +37,7 @@ public sealed class KillerDollPresenter(ITarvexUserEntity user, IReactiveNodeSys
         }
         else
         {
-            // Who did it to themselves need not see that.
+            // Players who did it to themselves are not shown.
             mobInfo = refs.mobInfo[user.dead?.mobId ?? 0] is { kind.val: not MobKind.Player } mob ? mob : null;
             (weaponInfo, bagInfo) = (refs.itemInfo[mobInfo?.weapon?.id ?? 0], null);
         }

@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Game;
 
-/// <summary>Sees to one kind of wish as soon as it can be fulfilled.</summary>
+/// <summary>Carries out one kind of intent as soon as that is possible.</summary>
 public abstract class IntentSystem<T>(IntentEntity intentEntity) : IExecuteSystem, ICleanupSystem where T : class, IComponent
 {
     public enum IntentAction
@@ -24,7 +24,7 @@ public abstract class IntentSystem<T>(IntentEntity intentEntity) : IExecuteSyste
             _intentEntity.RemoveComponent(_compId);
     }
 
-    /// <summary>The session has ended, or the place was left. Only a wish that belongs to neither outlives that.</summary>
+    /// <summary>Called when the session ends or the place is left. Override it for intents that outlive both.</summary>
     public virtual void Cleanup() => _intentEntity.RemoveComponent(_compId);
 
     protected abstract IntentAction Execute(T intent);

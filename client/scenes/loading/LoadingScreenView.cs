@@ -15,7 +15,7 @@ public abstract class LoadingScreenView<T> : TarvexView<T>, ILoadingScreenView w
     /// <summary>Where it stops.</summary>
     private const float PMax = 0.97f;
 
-    /// <summary>Where it tells what holds it up: five seconds are no more than usual.</summary>
+    /// <summary>From here on (after five seconds, longer than usual) the label says that the server has not answered yet.</summary>
     private const float PTell = 0.25f;
 
     private float _progress;

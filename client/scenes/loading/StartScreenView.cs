@@ -49,8 +49,8 @@ public sealed class StartScreenView : LoadingScreenView<StartScreenPresenter>
         });
     }
 
-    /// <summary>All that can be shown before anything lives. It lies where the whole screen will show it.</summary>
-    /// <param name="letters">Those of the name are enough.</param>
+    /// <summary>Draws the name of the game before anything is loaded, in the place that it has on the finished screen.</summary>
+    /// <param name="letters">Need only have those of the name.</param>
     public static void DrawName(QuadList quads, FontSet letters)
     {
         var label = new Label(letters, new SpriteSheet(), new TextStyle(NameInk.size, NameInk.color, isBold: NameInk.isBold));

@@ -16,7 +16,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
     public async Task ShowPopups()
     {
-        // Who lies flat sees only that.
+        // Players who lie flat see only the death popup.
         if (me.dead is not null)
             return;
 
@@ -34,7 +34,7 @@ public sealed class MapPopupsController(ITarvexCore core, TarvexAppFlow flow)
 
     private async Task<bool> ShowRatePopups()
     {
-        // Stars are given in a store.
+        // Without a store there is nowhere to rate the game.
         if (me.ratePopup is not { } rate || Deployment.current.storeUrl == "")
             return false;
 

@@ -76,7 +76,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
     /// <summary>New players need only their bag.</summary>
     public bool isAdvancedUIVisible { get; private set; }
 
-    /// <summary>Whoever has left a clan, for example, gets back neither into its house nor into its farms.</summary>
+    /// <summary>Whether the player may go back to the last place. Without the clan, for example, its house and farms are closed.</summary>
     public bool isBackButtonVisible =>
         _core.world.me.CanEnter(_core.world.userPins[_core.world.me.pin?.id ?? 0]) == PinExtenions.CanEnterResult.Ok;
 
@@ -133,7 +133,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
 
     private async Task PresentPopupsAndPins()
     {
-        // The map opens there, whatever lies over it at first.
+        // Before the popups: the map already opens at the place that the followed task leads to.
         if (FindTrackedPin() is { } tracked)
             mapControllerPresenter.MoveCameraTo(tracked);
         try
@@ -147,7 +147,7 @@ public sealed class MapScenePresenter : ScenePresenter<IMapView>
         }
     }
 
-    /// <summary>Shows what the player asked to see, or where the task leads that they follow. That lights up only once.</summary>
+    /// <summary>Shows the place that the player asked to see, or else the one that the followed task leads to. The latter lights up only once.</summary>
     private void PresentPins()
     {
         var asked = _mapPopupsController.pinForShowing;

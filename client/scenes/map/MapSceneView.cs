@@ -46,7 +46,7 @@ public sealed partial class MapSceneView : TarvexView<MapScenePresenter>, IScene
     public required TarvexButton bankButton { get; init; }
     public required CounterView bankCounter { get; init; }
 
-    // All canvases know their places from the start.
+    // The canvases do not need the camera.
     public void Init(Camera uiCamera) => weather.Apply();
 
     async Task ISceneView.Attach(IScenePresenter scenePresenter)

@@ -9,7 +9,7 @@ namespace Game;
 /// <summary>Rises over somebody in a location, and goes with them; or over a place there.</summary>
 public sealed class ArenaAgentNotificationView : BaseNotificationView
 {
-    /// <summary>So far outside the picture, nothing is left to be seen of somebody.</summary>
+    /// <summary>How far outside the picture an agent must be so that nothing of it is seen.</summary>
     private const float FigureSize = 120;
 
     private Vector2 _localStartPos;
@@ -33,7 +33,7 @@ public sealed class ArenaAgentNotificationView : BaseNotificationView
         if (_camera is not null)
             transform.position = _canvas.PositionFromTransfToRectTransf(_place, _camera);
 
-        // It can be read as long as somebody is in the picture. With who has left it, it goes out too.
+        // The message stays on the screen as long as its agent is seen, and leaves the screen with it.
         var edge = Screen.uiSize / 2 + new Vector2(FigureSize);
         var seen = Vector2.Clamp(transform.position.AsVector2(), -edge, edge);
         var place = KeepInside(seen + _localStartPos + new Vector2(0, posYAnimation.At(progress)));

@@ -22,7 +22,7 @@ public static class TooltipExtensions
     }
 
     /// <param name="agent">The player's own; none outside locations.</param>
-    /// <returns>Nothing helps: none.</returns>
+    /// <returns>Null if nothing helps the player.</returns>
     public static TooltipData? ExplainBuffs(this ITarvexUserEntity user, ITarvexFieldEntity? agent)
     {
         var buffs = new List<TooltipBuffStat>();

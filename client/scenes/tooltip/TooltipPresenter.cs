@@ -14,7 +14,7 @@ public sealed class TooltipPresenter(ITarvexCore core) : TarvexSinglePresenter<T
     /// <summary>What is explained, in the world of the UI.</summary>
     public Vector3 position { get; private set; }
 
-    /// <summary>So far from there the tooltip keeps.</summary>
+    /// <summary>The distance that the tooltip keeps from there.</summary>
     public float offsetDist { get; private set; }
 
     public bool isVisible { get; private set; }

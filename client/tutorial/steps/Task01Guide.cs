@@ -75,7 +75,7 @@ public sealed class Task01Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
         _ = Wear(Shotgun, EquipmentSlot.Weapon) || Wear(Bat, EquipmentSlot.Quick) || Wear("jacket_01", EquipmentSlot.Jacket) || FinishDressing();
     }
 
-    /// <summary>One who dozes is best met with a bat, from under a box.</summary>
+    /// <summary>Shows how to surprise a dozing enemy: with a bat, from under a box.</summary>
     private void Surprise()
     {
         if (Find("enemy_5") is not { dead: null } enemy)

@@ -63,7 +63,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             Use(machine, Terms.UiTutorHintInteractButton);
     }
 
-    /// <summary>Stack by stack. Whoever has none left is done.</summary>
+    /// <summary>Leads the player to pay in their notes, stack by stack.</summary>
     private void PayIn(AtmPanelPresenter panel)
     {
         if (panel.slotPresenter is { isEmpty: false })
@@ -74,7 +74,7 @@ public sealed class Task03Guide(ITarvexCore core, TarvexAppFlow flow, Tutor tuto
             CloseBag();
     }
 
-    /// <summary>Part by part, until the bench can be better. What was said of the first would only hide how many are there.</summary>
+    /// <summary>Asks for part after part, until the bench can be upgraded. Only the first has a text, which would hide how many are there already.</summary>
     private void Collect(CollectionPanelPresenter panel)
     {
         foreach (var part in panel.collectionSlots.Where(slot => slot.itemsLeft > 0))

@@ -24,7 +24,7 @@ public class TarvexButton : Component, IPointerDown, IPointerUp, IPointerClick, 
 
     public bool hasScale { get; set; }
 
-    /// <summary>Itself, unless it takes turns with another one at its place. These share one, and are clicked as fast as the player likes.</summary>
+    /// <summary>What a click is about. Buttons that take turns at one place share a subject, so that quick clicks on them all count.</summary>
     public object subject
     {
         get => _subject ?? this;
@@ -107,7 +107,7 @@ public class TarvexButton : Component, IPointerDown, IPointerUp, IPointerClick, 
         Redraw();
     }
 
-    /// <summary>Nobody tells a button that was hidden under the finger when the finger leaves.</summary>
+    /// <summary>A button that was hidden while pressed is not told of the release.</summary>
     private void Release()
     {
         _isPressed = false;

@@ -12,7 +12,7 @@ public static class SceneObjectExtensions
     /// <inheritdoc cref="SetSafeActive(SceneObject?,bool)"/>
     public static void SetSafeActive(this Component? component, bool isActive) => component?.sceneObject.SetActive(isActive);
 
-    /// <summary>For what only developers see: players never do.</summary>
+    /// <summary>Hides what only developers may see, whatever is asked for.</summary>
     public static void SetDevActive(this SceneObject thing, bool isActive) => thing.SetActive(false);
 
     /// <summary>Shows as many images as there can be items, and paints those that are there.</summary>

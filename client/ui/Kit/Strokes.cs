@@ -3,7 +3,7 @@ using Vessel.Ui;
 
 namespace TarvexLib.Kit;
 
-/// <summary>Shapes by plain numbers, for pictures that are drawn with a pencil beside the keyboard.</summary>
+/// <summary>Shapes by plain numbers, as one reads them off a sketch.</summary>
 public static class Strokes
 {
     public static Shape Disc(float x, float y, float radius) => Shapes.Circle(new Vector2(x, y), radius);

@@ -38,7 +38,7 @@ public sealed class Binder
             }
             catch (Exception exception)
             {
-                // The older ones must not go on listening for somebody who has left.
+                // Goes on, so that the older bindings end as well.
                 (errors ??= []).Add(exception);
             }
         }

@@ -87,7 +87,7 @@ public class TarvexAsset : Component
         BindList(pool.views, presenters, needDetach);
     }
 
-    /// <summary>Players don't see the controls that developers use.</summary>
+    /// <summary>Hides a control for developers instead of binding it: players don't see it.</summary>
     protected void BindDev<T>(TarvexView<T> view, T presenter) where T : class, ITarvexPresenter => view.sceneObject.SetActive(false);
 
     /// <inheritdoc cref="BindDev"/>

@@ -78,7 +78,7 @@ public sealed class TarvexNetwork(IQzLogger logger, HttpMessageHandler? handler 
         throw refuse(response.StatusCode) ?? new ConnectionException($"Post '{uri}' failed with code '{response.StatusCode}'");
     }
 
-    /// <summary>Some callers go on without an answer and say nothing.</summary>
+    /// <summary>Logs failures, since some callers go on without an answer and say nothing.</summary>
     private async Task<byte[]> Watch(string uri, Task<byte[]> request)
     {
         try

@@ -2,7 +2,7 @@ using Vessel.Scene;
 
 namespace TarvexLib;
 
-/// <summary>Loads templates when they are first needed. Who asks for one that is on its way waits for the same load.</summary>
+/// <summary>Loads templates when they are first needed. Requests for one that is on its way wait for the same load.</summary>
 public sealed class LoadManager
 {
     private readonly Dictionary<string, Task> _loadingsInProgress = [];

@@ -36,7 +36,7 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
 
     private void OpenShown()
     {
-        // Whoever waited for a refused popup may show the next one meanwhile: its turn comes in the next frame.
+        // Only those that are there now: code that waited for a refused popup may show the next one, whose turn comes in the next frame.
         for (int i = 0, count = _presenters.Count; i < count; i++)
         {
             if (!IsWaiting(_presenters[i].presenter, _presenters[i].promise))
@@ -146,7 +146,7 @@ public sealed class PopupAnimationSystem(TarvexPopupManager popupManager, Tarvex
         }
         catch (Exception exception)
         {
-            // A popup that fails to say goodbye must not stay on the screen.
+            // Even if detaching fails, the popup must leave the screen.
             logger.LogException(exception);
         }
 

@@ -15,7 +15,7 @@ public enum PopupContainerStatus
 {
     Closed = 0,
 
-    /// <summary>For its view.</summary>
+    /// <summary>Waits for its view to load.</summary>
     Waiting = 1,
 
     Opening = 2,

@@ -12,10 +12,10 @@ public sealed class TarvexPopupManager(IQzLogger logger)
     public IQzSignal<TarvexPopupPresenter> showPopupSignal => _showPopupSignal;
     public bool isAnyOpened => _popupStack.Count > 0;
 
-    /// <summary>What <see cref="TarvexPopupPresenter.waitsForItsTurn"/> comes later, unless it is important.</summary>
+    /// <summary>While true, popups with <see cref="TarvexPopupPresenter.waitsForItsTurn"/> open later, unless they are important.</summary>
     public bool holdsNews { get; set; }
 
-    /// <summary>Ends when all popups are taken away. Who shows several in a row asks after each: what was taken away has no answer.</summary>
+    /// <summary>Cancelled when all popups are taken away. Code that shows several in a row checks it after each: what was taken away has no answer.</summary>
     public CancellationToken visit => _visit.Token;
 
     /// <summary>Ends when the popup has closed.</summary>
@@ -70,7 +70,7 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         return false;
     }
 
-    /// <summary>Closes all but the important ones, whose order is turned round, and those that still wait for their turn.</summary>
+    /// <summary>Closes all popups but the important ones and those that still wait for their turn, whose order is reversed.</summary>
     public void HideAll()
     {
         var ended = _visit;
@@ -83,7 +83,7 @@ public sealed class TarvexPopupManager(IQzLogger logger)
             Hide(popup);
     }
 
-    /// <summary>One that has not come yet never will.</summary>
+    /// <summary>Closes a popup. One that still waits will not open any more.</summary>
     public void Hide(TarvexPopupPresenter popup)
     {
         if (popup.isAttached)
@@ -102,7 +102,7 @@ public sealed class TarvexPopupManager(IQzLogger logger)
         return _popupStack.ElementAtOrDefault(i);
     }
 
-    /// <summary>Nobody sees it before another one of its kind has closed.</summary>
+    /// <summary>Whether it waits for another popup of its kind to close.</summary>
     private bool IsInLine(TarvexPopupPresenter popup) =>
         _popupStack.Exists(other => other.isAttached && other.GetType() == popup.GetType());
 }

@@ -44,7 +44,7 @@ public abstract class TarvexPopupPresenter(ISoundManager sound, IReactiveNodeSys
     /// <summary>The popup has closed, or will not open.</summary>
     public virtual void Resolve()
     {
-        // Whoever waited may show it again at once, so the next promise must stand ready.
+        // The code that waited may show it again at once, so the next promise must stand ready.
         var ended = _promise;
         if (isMultiShow)
             _promise = new TaskCompletionSource();

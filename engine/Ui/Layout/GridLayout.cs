@@ -24,7 +24,7 @@ public sealed class GridLayout : LayoutGroup
     internal override float Measure(int axis)
     {
         var count = sceneObject.children.Count(IsArranged);
-        // Its wish cannot depend on the width that follows from it.
+        // The width that it wants cannot depend on the width that it gets.
         var perRow = axis == LayoutPass.Across && columns == 0 ? Math.Max(1, count) : PerRow();
         return padding.Both(axis) + Length(axis, axis == LayoutPass.Across ? Math.Min(count, perRow) : (count + perRow - 1) / perRow);
     }

@@ -136,7 +136,7 @@ public abstract class RecyclingView<THolder> : LayoutGroup where THolder : ItemH
         if (count == 0)
             return;
 
-        // Who scrolls on after this sees lines that stand ready.
+        // One line more on each side, so that it stands ready when the player scrolls on.
         var (firstLine, lastLine) = FindLines(extra: 1);
         var first = firstLine * itemsPerLine;
         var last = Math.Min(count, (lastLine + 1) * itemsPerLine) - 1;

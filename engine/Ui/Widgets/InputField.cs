@@ -41,7 +41,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     /// <summary>Shows while there is no text.</summary>
     public SceneObject? placeholder { get; set; }
 
-    /// <summary>Of letters; 0 for none.</summary>
+    /// <summary>The largest number of letters; 0 for no limit.</summary>
     public int limit { get; set; }
 
     /// <summary>Gives the letter to write for a typed one, or '\0' to refuse it.</summary>
@@ -127,7 +127,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         if (!_isSelected)
             return;
 
-        // Nobody says in which order they came. Who corrects a letter deletes first.
+        // The order of keys and letters within a frame is unknown. Whoever corrects a letter deletes first.
         var input = Controls.input;
         if (IsPressed(Key.Backspace) && (_isWholeSelected || _caret > 0))
             Replace(_caret - 1, 1, "");
@@ -156,7 +156,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     private void Type(char letter)
     {
-        // Half a pair would be left behind when the other half is deleted, and the font has none of them anyway.
+        // Half of a surrogate pair would be left behind when the other half is deleted, and the font has none of these letters anyway.
         if (char.IsControl(letter))
             return;
 

@@ -8,7 +8,7 @@ namespace Vessel.Ui;
 /// <summary>Moves something large behind a window. It runs on after a throw and springs back at its ends.</summary>
 public sealed class ScrollView : Widget, IDrag, IWheel
 {
-    // Of the speed, what is left after a second.
+    // The share of the speed that is left after a second.
     private const float Slide = 0.135f;
     private const float SpringTime = 0.1f;
     private const float WheelStep = 120;

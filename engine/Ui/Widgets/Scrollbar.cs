@@ -31,7 +31,7 @@ public sealed class Scrollbar : Widget, IPointerDown, IDrag
         }
     }
 
-    /// <summary>Of the handle, as a share of the whole bar.</summary>
+    /// <summary>The length of the handle, as a share of the whole bar.</summary>
     public float size
     {
         get => _size;
@@ -53,7 +53,7 @@ public sealed class Scrollbar : Widget, IPointerDown, IDrag
 
     public void OnPointerDown(Pointer pointer)
     {
-        // Who takes the handle anywhere moves it from there on; who presses beside it brings its middle.
+        // The handle is moved by the point where it was taken; a press beside it brings its middle there.
         var offset = PlaceOf(pointer) - _value * (1 - _size);
         _grip = offset >= 0 && offset <= _size ? offset : _size / 2;
         Follow(pointer);

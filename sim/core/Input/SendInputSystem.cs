@@ -72,7 +72,7 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
         switch (command)
         {
             case InputMoveComponent move:
-                // Whoever walks against something stays where he is, but has stopped what he was doing.
+                // A step against an obstacle moves nobody, but may have ended what the player was doing, and the server has to know that.
                 if (!InputMoveHistoryNote.TryMeasure(clientWorld.GetMyAgent(), out var note) && GetBegunActivity() != ActivityType.Move)
                     return false;
 
@@ -80,7 +80,7 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
                 move.Set(note.x, note.y, note.velocity);
                 return true;
 
-            // What our own rules have refused, a server that is a little ahead might do: then nobody here would know of it.
+            // What the client's rules have refused is not sent: a server that is a little ahead might carry it out, and nobody here would know of it.
             case InputAttackComponent:
                 return GetBegunActivity() == ActivityType.Attack;
             case InputPooComponent:
@@ -89,7 +89,7 @@ public sealed class SendInputSystem(SystemSpace systemSpace, TarvexWorld clientW
                 return clientWorld.GetMyAgent()?.GetActivity() == ActivityType.Aim;
 
             case InputThrowGrenadeComponent when GetBegunActivity() is var begun and not ActivityType.ThrowGrenade:
-                // Who cannot throw there has stopped aiming.
+                // A throw that was refused here has ended the aiming, and the server has to know that.
                 if (begun == ActivityType.Move)
                     _input.SetDropAim();
                 return false;

@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>Names slots by themselves instead of by their codes.</summary>
 public static class TarvexOpsExtensions
 {
-    /// <summary>Whoever sends it fills in the speed.</summary>
+    /// <summary>The speed is filled in when the command is sent.</summary>
     public static void Move(this ITarvexOps ops, Fixed dx, Fixed dy) => ops.Move(dx, dy, Fixed.Zero);
 
     public static void ConsumeItem(this ITarvexOps ops, ITarvexInventorySlot slot) =>

@@ -71,7 +71,7 @@ public sealed class PredictionHelpers<TSpace, TEntity>
                     prediction.comps[compId] = Tick.Zero;
                     break;
                 case FieldDamageComponent when client.id == myAgentId:
-                    // All that was predicted is that the blows of an earlier tick are over.
+                    // The client has only predicted that the hits of an earlier tick are over.
                     client.CopyComponentFrom(server, compId, markChanged: true);
                     prediction.comps[compId] = Tick.Zero;
                     break;

@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>The client's mirror of what the server says. Only packets fill it.</summary>
 public sealed class ServerWorld : ISpaceProvider
 {
-    // What is the player's own is the only one of its kind here.
+    // The mirror holds one user and one clan: those of the player.
     public const uint MyUserId = 1;
     public const uint MyClanId = 1;
 

@@ -24,7 +24,7 @@ public readonly record struct PlatformLogin(string name, VeskSpan token)
 }
 
 /// <param name="account">None on a new device.</param>
-/// <param name="needReload">The server may not go on with what it still has of the player.</param>
+/// <param name="needReload">The server must load the player anew instead of going on with what it has.</param>
 public readonly record struct LoginRequest(Guid? account, bool needReload, uint build, byte platform, PlatformLogin? login)
 {
     private const byte LoginFlag = 0x10;
@@ -100,7 +100,7 @@ public readonly record struct BindRequest(Guid account, byte platform, PlatformL
         new(stream.ReadGuid(), stream.ReadU8(), hasLogin ? PlatformLogin.Read(stream) : null);
 }
 
-/// <summary>Asks for the name of a player, whom either tells.</summary>
+/// <summary>Asks for the name of a player, who is given by account or by login.</summary>
 public readonly record struct InfoRequest(Guid? account, string login)
 {
     private const byte ByAccount = 1;

@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>Where the services of a server are that was started alone, unless its start says otherwise.</summary>
+/// <summary>The usual ports of a server that no game has started.</summary>
 public static class LocalPorts
 {
     public const ushort Accounts = 10000;

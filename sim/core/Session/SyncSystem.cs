@@ -18,7 +18,7 @@ public sealed class SyncSystem : IExecuteSystem
     private readonly SpanQueue _queue;
     private readonly VeskReadStream _reader = new(VeskSpan.empty);
 
-    // Naming a method where it is passed on makes something new each time.
+    // Kept, since passing a method by its name makes a new delegate each time.
     private readonly Action<VeskSpan> _readFirstSync;
     private readonly Action<VeskSpan> _readState;
 

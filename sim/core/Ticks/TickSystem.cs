@@ -33,7 +33,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
         _ticker = systemSpace.ticker;
     }
 
-    /// <summary>Whether the player is in the middle of something. Without one of its ticks, that would end too early for the server.</summary>
+    /// <summary>Whether the player is in the middle of something. Then no tick may be left out, or it would end too early for the server.</summary>
     public Func<bool> isBusy { get; init; } = static () => false;
 
     public ISystemContainer client => _clientSystems;
@@ -79,7 +79,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             _ticker.realmTick += 1;
         }
 
-        // After a long pause the sets would first run for hundreds of ticks, only to be dropped for it.
+        // After a long pause the sets would run for hundreds of ticks, and the session would be dropped all the same.
         if (_ticker.realmTick - session.availableServerTick >= MaxTicksBehind)
         {
             Disconnect("too big tick diff");
@@ -141,8 +141,8 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     }
 
     /// <summary>
-    /// Makes each tick good for itself, also after a late frame. If the server's state of a tick came before the client has run it, the
-    /// client would do what happens in it again, on top of that: blows would count twice.
+    /// Runs the server's and the client's sets tick by tick, also after a late frame. If the server's state of a tick were applied before the client
+    /// has run that tick, the client would do again what the state already holds: blows would count twice.
     /// </summary>
     private void RunTicks()
     {
@@ -181,8 +181,8 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     private void SetClientTick(Tick tick) => _ticker.clientTick = _clientTicker.currentTick = tick;
 
     /// <summary>
-    /// Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare. What is beyond
-    /// the largest delay, or beyond none, is no matter of the way, but of clocks that differ: then this one follows the server's.
+    /// Shows the server's state later when its packets keep coming late, and sooner when there are always some to spare. Where the delay is already
+    /// at its largest, or at zero, the cause is not the connection but clocks that differ: then this one is moved towards the server's.
     /// </summary>
     private void AdaptDelay()
     {
@@ -207,7 +207,7 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
             }
             else
             {
-                // The client leaves out one tick. Else it would send one command more than the server takes, and all later ones would wait.
+                // The client leaves out one tick. Otherwise it would send one command more than the server takes, and all later ones would wait.
                 _ticker.realmTick += 1;
                 SetClientTick(_ticker.clientTick + 1);
             }
@@ -217,8 +217,8 @@ public sealed class TickSystem : IStartupSystem, IExecuteSystem, ICleanupSystem
     }
 
     /// <summary>
-    /// One more than a slow server has fallen behind since the last correction: with a single one each time, the distance to it would grow until
-    /// the session ends. A server that says nothing may only be out of reach.
+    /// By how many ticks to set the clock back: one more than a slow server has fallen behind since the last correction. With a single one each time,
+    /// the distance to it would grow until the session ends. If nothing has come since, the server may only be out of reach.
     /// </summary>
     private int CountTicksLost() => session.availableServerTick == _lastServerTick
         ? 1

@@ -5,7 +5,7 @@ namespace Tarvex.Core;
 /// <summary>What one may do during an activity, and how long it takes.</summary>
 public static class ActivityExtensions
 {
-    /// <summary>It takes its time, and that must be the same for client and server.</summary>
+    /// <summary>Whether it takes its time, which must be the same for client and server.</summary>
     public static bool IsBusy(this ActivityType type) => type is not (Move or Manage);
 
     public static bool IsBattleable(this ActivityType type) => type is Attack or Reload or Aim or ThrowGrenade;
@@ -52,7 +52,7 @@ public static class ActivityExtensions
         _ => (5, 7, 10),
     };
 
-    /// <summary>Ticks, of what always takes as long.</summary>
+    /// <summary>In ticks, for activities that always take the same time.</summary>
     public static uint GetDuration(this ActivityType type) => type switch
     {
         Confused => 150,

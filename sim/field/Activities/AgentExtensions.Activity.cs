@@ -56,7 +56,7 @@ public static partial class AgentExtensions
         if (target is not null)
             agent.SetReference(target.id);
 
-        // Who goes on standing or walking begins nothing new.
+        // To go on standing or walking is no new activity.
         if (type != ActivityType.Move || current != ActivityType.Move || startedTick == Tick.Zero)
             agent.SetActivity(type, agent.currentTick, agent.CountActivity());
     }

@@ -8,7 +8,7 @@ public sealed class ConsumeActivitySystem(FieldSpace space, IFieldContext ctx) :
 
     protected override ActivityAction Execute(FieldEntity agent, Tick startedTick, ActivityType type)
     {
-        // The command that starts these two leaves the duration as its mark.
+        // The command that starts these two also sets a duration. Without it, the server has ended them.
         if (type.IsConsumeMispredictable() && agent.activityDurationComp is null)
             return ActivityAction.Finish;
 

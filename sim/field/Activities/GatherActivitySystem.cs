@@ -1,6 +1,6 @@
 namespace Tarvex.Core.Systems.Field;
 
-/// <summary>Picks up a resource. Who reaches it first gets it.</summary>
+/// <summary>Picks up a resource. Whoever reaches it first gets it.</summary>
 public sealed class GatherActivitySystem : SimpleActivitySystem
 {
     private const uint TakeTicks = 8;

@@ -24,7 +24,7 @@ public sealed class EmoteActivitySystem(FieldSpace space, IFieldContext ctx) : A
         FinishIf(agent.currentTick > startedTick + type.GetEmoteDuration() || !_isServer && agent.activityDurationComp is null);
 }
 
-/// <summary>In matches nobody stays flat: after a while they stand at an entrance again.</summary>
+/// <summary>In matches nobody stays dead: after a while players stand at an entrance again.</summary>
 public sealed class FakeDeathActivitySystem(FieldSpace space, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.FakeDeath)
 {
     private const uint ImmortalTicks = 30;

@@ -14,7 +14,7 @@ public sealed class UseCharmCommandSystem(FieldSpace space, IRealm realm) : Fiel
     }
 }
 
-/// <summary>Another charm starts anew.</summary>
+/// <summary>Another charm starts with an empty counter.</summary>
 public sealed class CharmChangeWatchSystem(FieldSpace space) : AbstractFieldSystem<FieldCharmCounterComponent>(space)
 {
     protected override EntityAction Execute(FieldEntity agent, FieldCharmCounterComponent counter)

@@ -63,7 +63,7 @@ public static partial class AgentExtensions
         return true;
     }
 
-    /// <summary>Who stands still never misses.</summary>
+    /// <summary>An agent that stands still never misses.</summary>
     public static bool TryMiss(this FieldEntity agent, IRealm realm, Fixed missChance)
     {
         if (missChance == Fixed.Zero || !agent.IsPositionChanged())

@@ -39,7 +39,7 @@ public sealed class BattleModeSystem(FieldSpace space, bool isServer, IFieldCont
     }
 }
 
-/// <summary>Players leave battle mode by themselves; others a moment after their last deed.</summary>
+/// <summary>Players leave battle mode by a command; others a moment after their last deed.</summary>
 public sealed class RemoveBattleModeSystem(FieldSpace space, bool isServer, IFieldContext ctx) : AbstractFieldSystem<FieldBattleModeComponent>(space)
 {
     private const uint CalmDownTicks = 5;
@@ -68,7 +68,7 @@ public sealed class RemoveAttackTargetSystem(FieldSpace space, bool isServer, IF
         ctx.Runs(isServer, agent) && agent.playerComp is null && agent.battleModeComp is null ? EntityAction.DropComponents : EntityAction.Keep;
 }
 
-/// <summary>Hiding lasts as long as one only walks. What an attack gives away shows when it lands.</summary>
+/// <summary>Anything but walking ends hiding. An attack does so only when it lands.</summary>
 public sealed class StealthInterruptSystem(FieldSpace space, IRealm realm, bool isServer, IFieldContext ctx)
     : AbstractFieldSystem<FieldPlayerComponent>(space)
 {

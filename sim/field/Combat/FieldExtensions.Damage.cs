@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-// All harm goes through one door.
+// All damage is dealt through the first method.
 public static partial class FieldExtensions
 {
     /// <summary>Records a hit, which is applied at the end of the tick. Returns how much it takes.</summary>

@@ -2,7 +2,7 @@ using static Tarvex.Core.AgentExtensions.CanEnterStealthResult;
 
 namespace Tarvex.Core;
 
-// One hides as a box, which others can open.
+// Players hide as boxes, which others can open.
 public static partial class FieldExtensions
 {
     public static bool IsPeaceful(this ITarvexFieldSpace space) => space.location.GetPinInfo()?.peace is not null;

@@ -71,7 +71,7 @@ public sealed partial class DeathSystem
         user.eventSpace.CreateEntity().SetCharmBollarsEarned(bollars);
     }
 
-    /// <summary>With cupboards in their hall, clan mates in the same location learn too.</summary>
+    /// <summary>Cupboards in the clan's house give members in the same location a share of the experience.</summary>
     private void HandleSourceClanPlayers(IServerUser user, uint xpReward)
     {
         if (!_space.location.GetKind().IsFarmCoop() || user.clan is not { } clan)

@@ -55,7 +55,7 @@ public sealed partial class DeathSystem
         };
     }
 
-    /// <summary>As he is now: on the field, only his body may be left.</summary>
+    /// <summary>Reads the killer's user, not the agent: on the field, only a body may be left.</summary>
     private void SetKiller(UserEntity user, IUser killer)
     {
         var (source, weapon) = (killer.entity, killer.entity.GetWeapon(WeaponExtensions.WeaponGetContext.Battle).info);

@@ -5,7 +5,7 @@ namespace Tarvex.Core.Systems.Field;
 /// </summary>
 public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthComponent>
 {
-    /// <summary>What holds the things of whoever went flat.</summary>
+    /// <summary>The chest that holds the things of whoever has died.</summary>
     public const string CorpseChest = "chest_corpse";
 
     private const uint MatchPointsToKeep = 50;
@@ -14,7 +14,7 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
     private readonly bool _isServer;
     private readonly ChestInfoEntity _corpseChest;
 
-    // Whose bodies lie here: who goes flat by what one of them did before learns his name.
+    // The bodies in this field and whose they are: who dies by what one of them did before still learns the name.
     private readonly List<(Packed<FieldEntity> body, Guid user)> _fallen = [];
 
     public DeathSystem(FieldSpace space, IRealm realm, bool isServer) : base(space)
@@ -28,7 +28,7 @@ public sealed partial class DeathSystem : AbstractFieldSystem<FieldHealthCompone
     {
         base.Execute();
 
-        // Bare bodies are left only now that all deaths of the tick are judged: of two who beat each other at once, each is paid.
+        // Bodies lose their components only now that all deaths of the tick are judged: of two who kill each other at once, each is paid.
         _fallen.RemoveAll(static it => it.body.instance is null);
         foreach (var (body, _) in _fallen)
         {

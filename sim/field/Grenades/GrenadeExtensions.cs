@@ -33,7 +33,7 @@ public static partial class AgentExtensions
         return position.DistanceTo(point) <= reach && agent.space.navGrid.Raycast(position, point, NavGridLayer.Look).isOk;
     }
 
-    /// <summary>Ends nothing else: or a player could shake off a stun, or strike again before the last blow is over.</summary>
+    /// <summary>Ends no other activity: or a player could shake off a stun, or strike again before the last blow is over.</summary>
     public static void StopAiming(this FieldEntity agent)
     {
         if (agent.GetActivity() is ActivityType.Aim or ActivityType.ThrowGrenade)
@@ -68,7 +68,7 @@ public static partial class AgentExtensions
     public static bool HasItemEffectSlowdownEnemiesFactor(this ITarvexFieldEntity agent) =>
         ((FieldEntity)agent).GetItemEffectSlowdownEnemiesFactor() > Fixed.Zero;
 
-    /// <summary>Some people's things make their enemies slow.</summary>
+    /// <summary>Some items slow down their owner's enemies.</summary>
     public static Fixed GetItemEffectSlowdownEnemiesFactor(this FieldEntity agent)
     {
         if (!agent.IsKindOfPlayer())

@@ -166,7 +166,7 @@ public sealed class DamageAreaSystem(FieldSpace space, IServerRealm realm) : Abs
             comp.Set(comp.destroyTick, area.currentTick + comp.cooldown, comp.cooldown, comp.damage, comp.radius, comp.itemInfoId);
         }
 
-        // Who falls by the last flame is judged later in this tick, and asks whose it was.
+        // Only marked: who falls by the last flame is judged later in this tick, and then the fire is asked for its owner.
         if (area.currentTick >= comp.destroyTick)
             area.SetDestroyed();
         return EntityAction.Keep;
@@ -194,7 +194,7 @@ internal static class ExplosionExtensions
 {
     private const float Tolerance = 0.0001f;
 
-    /// <summary>What the thrower's perks and charm make of it.</summary>
+    /// <summary>The damage after the thrower's perks and charm.</summary>
     public static int GetExplosionDamage(this FieldEntity owner, FieldEntity target, int damage)
     {
         if (target == owner)

@@ -17,7 +17,7 @@ public sealed class MineSystem(FieldSpace space, IServerRealm realm) : AbstractF
         return EntityAction.Keep;
     }
 
-    /// <summary>Like players among each other, with the mine in the place of whoever laid it.</summary>
+    /// <summary>Decides as between players, with the mine in the place of whoever laid it.</summary>
     public static bool IsHostileMine(ITarvexFieldMine mine, FieldEntity entity)
     {
         if (entity.enemyComp is not { } enemy || enemy.team != mine.team)

@@ -7,7 +7,7 @@ public sealed class AimCommandSystem(FieldSpace space, IRealm realm) : FieldComm
         if (_space.IsPeaceful())
             return;
 
-        // During a throw the target stays where the throw was checked.
+        // During a throw, no new target is taken: the old one is what was checked.
         agent.TryStartActivity(ActivityType.Aim);
         if (agent.GetActivity() != ActivityType.Aim)
             return;

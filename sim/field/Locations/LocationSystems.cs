@@ -5,7 +5,7 @@ public sealed class LocationTraceSystem(FieldSpace space) : IExecuteSystem
     public void Execute() => space.location.ActualizeTrace();
 }
 
-/// <summary>Who holds a zone alone scores. Two in it get nothing.</summary>
+/// <summary>Whoever holds a zone alone scores. Two in it get nothing.</summary>
 public sealed class MatchBonusZoneSystem(FieldSpace field) : IExecuteSystem
 {
     private const uint Period = 10;
@@ -66,7 +66,7 @@ public sealed class FieldBorderSystem(FieldSpace space) : AbstractFieldSystem<Fi
     }
 }
 
-/// <summary>Who has stood at the edge for long enough is gone.</summary>
+/// <summary>Players who have stood at the edge for long enough leave the location.</summary>
 public sealed class FieldLeaveByBorderSystem(FieldSpace space, IServerRealm realm)
     : AbstractFieldSystem<FieldPlayerComponent, FieldBorderComponent>(space)
 {

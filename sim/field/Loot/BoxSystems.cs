@@ -1,6 +1,6 @@
 namespace Tarvex.Core.Systems.Field;
 
-/// <summary>Some boxes do not wait until they are touched.</summary>
+/// <summary>Some boxes open by themselves when a player comes near.</summary>
 public sealed class BoxAutoOpenSystem(FieldSpace space, IServerRealm realm) : AbstractFieldSystem<FieldAutoOpenComponent>(space)
 {
     private static readonly Fixed Reach = 2;
@@ -17,7 +17,7 @@ public sealed class BoxAutoOpenSystem(FieldSpace space, IServerRealm realm) : Ab
     }
 }
 
-/// <summary>Looks into a box, whoever or whatever hides there.</summary>
+/// <summary>Opens a box, whoever or whatever hides there.</summary>
 public sealed class OpenBoxActivitySystem(FieldSpace space, IRealm realm, IFieldContext ctx) : SimpleActivitySystem(space, ctx, ActivityType.OpenBox)
 {
     private const uint OpenTick = 6;

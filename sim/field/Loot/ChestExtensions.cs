@@ -14,7 +14,7 @@ public static class ChestExtensions
         return chunk.mobs.Count == 1 ? chunk.mobs[0] : 0;
     }
 
-    /// <summary>Puts what was hidden in the place of the box, and returns it.</summary>
+    /// <summary>Replaces the box by what was hidden in it, and returns that.</summary>
     public static FieldEntity? OpenSurprise(this FieldEntity box, TarvexScript script, OpenBoxReason reason, uint sourceId)
     {
         var space = box.space;
@@ -90,7 +90,7 @@ public static partial class FieldExtensions
         agent.GetServerUser()?.TrackIn(
             agent.space, TrackGroup.Stealthbox, TrackAction.Open, item: (int)reason, itemExt: (int)content, value: (int)contentId);
 
-    /// <summary>Notes it for the enemies near by.</summary>
+    /// <summary>Records for the enemies near by that a box has opened by itself.</summary>
     public static void TrackAutoOpenedBox(this FieldEntity source)
     {
         var content = source.playerComp is null ? OpenBoxContent.Mob : OpenBoxContent.Player;

@@ -66,7 +66,7 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
             var rcWalk = _space.grid.Raycast(mob.GetPosition(), chase.target.GetPosition(), NavGridLayer.Walk);
             if (rcWalk.isOk && chase.distToHit > Fixed.Zero && chase.distToHit <= rcWalk.len)
             {
-                // No farther than to where the weapon reaches, if the target waits there.
+                // If the target stands still, no farther than to where the weapon reaches it.
                 var step = velocity / TimeExtensions.TicksPerSecond;
                 if (step > chase.distToHit && !chase.target.IsPositionChanged())
                     step = chase.distToHit;

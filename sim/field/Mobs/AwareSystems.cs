@@ -47,7 +47,7 @@ public sealed class AwareSystem(FieldSpace space) : AbstractFieldSystem<FieldEne
         if (target == mob || !mob.IsAware(target, located) || !target.CanBeAttackTarget() || !target.IsHostileTo(mob))
             return false;
 
-        // Who hides and stands still is not seen.
+        // Players who hide and stand still are not seen.
         var isSeen = mob.damagedComp is not null || !target.IsInStealth() || target.IsPositionChanged();
         return isSeen && mob.CanShotByNavGrid(target);
     }
@@ -67,7 +67,7 @@ public sealed class AwareSystem(FieldSpace space) : AbstractFieldSystem<FieldEne
     }
 }
 
-/// <summary>Who is hit turns on whoever did it, unless busy with another enemy.</summary>
+/// <summary>A mob that is hit turns on whoever did it, unless it is busy with another enemy.</summary>
 public sealed class AgroByDamageSystem(FieldSpace space) : AbstractFieldSystem<FieldDamageComponent>(space)
 {
     private const long FaithfulTicks = 30;

@@ -6,7 +6,7 @@ public static partial class FieldExtensions
     private const int PathBudget = 200;
     private static readonly Fixed SnapDistance = Fixed.Half;
 
-    // One field ticks at a time.
+    // Shared by all fields, since they tick one after the other.
     private static readonly List<FixedPoint> NavPath = new(16);
 
     public readonly record struct LocateResult(Fixed distance, Fixed angle);
@@ -65,7 +65,7 @@ public static partial class FieldExtensions
             entity.OrientTowards(placement.x, placement.y);
     }
 
-    /// <summary>Moves with sliding along walls. Without a step nobody turns.</summary>
+    /// <summary>Takes a step, sliding along walls, and turns that way. A step of no length turns nobody.</summary>
     public static void MoveAlong(this FieldEntity entity, FixedPoint step, NavGrid grid)
     {
         if (step == FixedPoint.zero)
@@ -100,7 +100,7 @@ public static partial class FieldExtensions
             entity.SetPlacement(position.x, position.y, last.forwardAngle);
     }
 
-    /// <summary>Whether the entity may move at all; a way need not have been found.</summary>
+    /// <summary>Returns whether the entity may move at all, not whether a way was found.</summary>
     public static bool TryNavigateTo(this FieldEntity entity, FixedPoint destination, Fixed velocity, NavGridLayer layer)
     {
         if (entity.activityComp is { } activity && !activity.type.IsMovable())
@@ -146,7 +146,7 @@ public static partial class FieldExtensions
         entity.SetPlacement(position.x, position.y, way.forwardAngle);
     }
 
-    /// <summary>Ways may cut corners, but whoever stays in one hits and cannot be hit.</summary>
+    /// <summary>Paths may cut corners of obstacles, but whoever stops in one can hit others and cannot be hit.</summary>
     public static void LeaveCorner(this FieldEntity entity)
     {
         var position = entity.GetPosition();

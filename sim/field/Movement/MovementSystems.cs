@@ -36,7 +36,7 @@ public sealed class MoveCommandSystem(FieldSpace space, IRealm realm) : FieldCom
     private static readonly Fixed Tolerance = 4;
     private static readonly Fixed HardLimit = 20;
 
-    // Longer directions would leave the range of their square, and count as short.
+    // The square of a longer direction would overflow, and it would count as short.
     private static readonly FixedPoint LongestDirection = new(100, 100);
 
     protected override void Execute(FieldEntity agent, InputMoveComponent command, Tick issuedTick)
@@ -58,7 +58,7 @@ public sealed class MoveCommandSystem(FieldSpace space, IRealm realm) : FieldCom
 
     private static Fixed ClampVelocity(IServerUser user, Fixed server, Fixed client)
     {
-        // Backwards at any speed is no speed.
+        // No client of ours sends a negative speed.
         if (client < Fixed.Zero)
         {
             user.moveValidationSerie.Push(false);

@@ -1,6 +1,8 @@
 namespace Tarvex.Core;
 
-/// <summary>Puts into a new field what its spawn table asks for. Points that mobs return to are the field's own business.</summary>
+/// <summary>
+/// Puts into a new field what its spawn table asks for. Mobs that come again and again are left to <see cref="Systems.Field.MobRebornSystem"/>.
+/// </summary>
 public static class FieldFiller
 {
     private static readonly uint GraffitiTicks = TimeExtensions.InTicks(seconds: 5);
@@ -68,7 +70,7 @@ public static class FieldFiller
             : null;
     }
 
-    /// <summary>Groups of players meet larger packs.</summary>
+    /// <summary>Shared waves are only for farms where groups play. Dynamic ones come later.</summary>
     private static bool IsHere(WaveType? wave, PinKind kind) => wave != WaveType.Dynamic && (wave != WaveType.Shared || kind.IsFarmCoop());
 
     private static Interaction? GetService(SpawnInfoEntity spawn) => spawn switch

@@ -58,7 +58,7 @@ public static class FieldGeneratorExtensions
 
     private static void FillLoot(FieldEntity chest, string lootScript, TarvexScript script)
     {
-        // Nobody opens a lock for nothing.
+        // Drawn again while it is empty: nobody should open a lock for nothing.
         var pool = new StackPool(isStackable: true);
         for (var i = 0; i < MostRolls && pool.items.Count == 0; i++)
             script.Invoke(lootScript, pool);

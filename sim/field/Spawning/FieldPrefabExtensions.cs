@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>What a thing looks like, and what of it stands in the way, follows from what it is.</summary>
+/// <summary>Finds the prefab of a thing, and makes the obstacles that belong to it.</summary>
 public static class FieldPrefabExtensions
 {
     private static readonly List<FieldEntity> ObstaclesRemoveCache = [];

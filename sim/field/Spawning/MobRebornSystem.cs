@@ -1,6 +1,6 @@
 namespace Tarvex.Core.Systems.Field;
 
-/// <summary>Keeps the places of a location alive: who was killed there is followed by another.</summary>
+/// <summary>Keeps a location full of mobs: where one was killed, another one comes.</summary>
 public sealed class MobRebornSystem : IExecuteSystem
 {
     private const uint RebornDelay = 20;

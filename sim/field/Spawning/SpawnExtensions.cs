@@ -17,7 +17,7 @@ public static partial class FieldExtensions
     private static readonly int[] ArrivalReaches = [1, 2];
     private static readonly int[] ArrivalAngles = [90, 270, 135, 225, 180, 45, 315, 0];
 
-    /// <summary>Puts whoever comes in, or comes back, at an entrance, and beside it if somebody stands there.</summary>
+    /// <summary>Finds a place at an entrance for whoever comes in or comes back, and beside it if somebody stands there.</summary>
     public static FixedPlacement? FindArrival(this FieldSpace space, FieldEntity agent)
     {
         if (space.FindAndBookSpawnPoint(agent)?.placementComp?.GetPlacement() is not { } entrance)

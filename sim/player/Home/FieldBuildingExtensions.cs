@@ -27,7 +27,7 @@ public static partial class FieldBuildingExtensions
         return true;
     }
 
-    /// <summary>What was collected goes into the new tier.</summary>
+    /// <summary>Uses up what was collected for the next tier.</summary>
     public static void UncheckedUpgradeBuilding(this FieldEntity building, BuildingSpace buildings)
     {
         var (current, next) = building.buildingComp!.GetCurrentAndNextInfos();

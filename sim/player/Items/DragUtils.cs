@@ -36,7 +36,7 @@ public static class DragUtils
         _ => throw new ArgumentException("Bad inventory provided"),
     };
 
-    /// <summary>The foreign side, wherever it is.</summary>
+    /// <summary>The one of the two that is not the player's own.</summary>
     public static uint DeduceTarget(ITarvexInventory? source, ITarvexInventory? destination) =>
         GetInventoryTarget(source?.entity is UserEntity ? destination : source);
 
@@ -84,7 +84,7 @@ public static class DragUtils
             ? entity
             : null;
 
-    /// <summary>Or whoever is in danger could bring money to safety from there.</summary>
+    /// <summary>Slots of a shop can only be changed beside it: otherwise players in danger could bring their money to safety there.</summary>
     private static bool IsAtShop(ITarvexFieldEntity? agent, uint shopId)
     {
         if (agent is not FieldEntity { space: { } field })

@@ -117,7 +117,7 @@ public static partial class InventoryExtensions
         if (index == 0)
             return item.charm is null ? CanPutOnlyCharm : Ok;
 
-        // The first slot says what is merged, and the recipe of that how many it takes.
+        // The first slot says which charm is merged, and its recipe how many of them it takes.
         var equipment = station.equipmentComp!;
         if (station.GetCharmCraftInfo()?.recipe is not { } recipe || recipe.stacks.Count - 1 <= CountHeld(equipment, first: 1)
             || (item.rare?.val ?? 0) > bench.tier)

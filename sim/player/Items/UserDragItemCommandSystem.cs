@@ -33,7 +33,7 @@ public sealed class UserDragItemCommandSystem(IUser user) : ItemCommandSystem<In
         var held = destination.isEmpty ? 0 : destination.count;
         var moved = Math.Min(source.count, limit - Math.Min(limit, held));
 
-        // A full stack must not take on the freshness of what stays outside.
+        // A full stack takes in nothing, so it must not take on charge and durability either.
         if (moved == 0)
             return false;
 

@@ -52,7 +52,7 @@ public sealed class BuyUpgradeOperationSystem(FieldSpace space, IServerRealm rea
         if (!user.entity.CanPay(price))
             return Fail(user, "not enough money");
 
-        // Who pays needs none of the parts that were brought for it.
+        // Whoever pays needs none of the parts that were brought for it.
         foreach (var part in building.collectionComp?.slots ?? [])
         {
             if (!part.isEmpty)

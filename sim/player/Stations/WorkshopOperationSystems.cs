@@ -50,7 +50,7 @@ public sealed class RecycleOperationSystem(FieldSpace space, IServerRealm realm)
         return true;
     }
 
-    /// <summary>What so many items give together. For a part of a thing each of them has its own luck.</summary>
+    /// <summary>How many parts so many items give together. The fraction of a part is drawn for each item.</summary>
     private static uint Roll(double yield, uint items)
     {
         var whole = Math.Floor(yield);

@@ -77,7 +77,7 @@ public sealed class FieldSpace : FieldSpaceBase, ITarvexFieldSpace
 
     public PlayerStats GetPlayerStats(Guid user) => location.EnsureLocationStatsComp().GetPlayerStats(user);
 
-    /// <summary>Ids are given anew. The fire of somebody who has gone must not become that of whoever comes next.</summary>
+    /// <summary>Ids are used again: the fire of somebody who has gone must not become that of whoever comes next.</summary>
     public override void OnEntityRemoved(FieldEntity entity)
     {
         base.OnEntityRemoved(entity);

@@ -3,7 +3,7 @@ namespace Tarvex.Core;
 /// <summary>Some items of one kind: what a slot holds.</summary>
 public readonly struct InventoryStack(uint itemId, uint count, ushort charge = 0, ushort durability = 0) : IEquatable<InventoryStack>
 {
-    /// <summary>What follows in the binary form.</summary>
+    /// <summary>Which values follow in the binary form.</summary>
     [Flags]
     public enum Flags : byte
     {

@@ -20,7 +20,7 @@ public abstract class BookSpawnComponent<TEntity> : EntityComponent<TEntity>, IP
 
         switch (agent.space.location.GetKind())
         {
-            // Who comes back into a match appears somewhere else.
+            // Players who come back into a match appear somewhere else.
             case PinKind.Match when _mobSpawns.ContainsKey(key):
                 return Book(_mobSpawns, key, Pick(GetEntrances(spawns), isRandom: true));
             case PinKind.FarmPVECoop or PinKind.FarmPVPCoop when agent.clanComp is { } clan:

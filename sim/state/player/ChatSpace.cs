@@ -22,7 +22,7 @@ public sealed class ChatBuffer
 {
     public const uint Length = 50;
 
-    /// <summary>So many ticks lie between two lines of one player.</summary>
+    /// <summary>How many ticks must lie between two messages of one player.</summary>
     public const uint Pause = TimeExtensions.TicksPerSecond;
 
     private readonly ChatSpace _space;

@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-/// <summary>What medicine still has to heal. Each copy of the account keeps its own.</summary>
+/// <summary>What medicine still has to heal. It is neither sent nor saved.</summary>
 public abstract class HealComponent<TEntity> : TickingComponent<TEntity> where TEntity : class, ITickChangeableEntity
 {
     private const int Length = 5;

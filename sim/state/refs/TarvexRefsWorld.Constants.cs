@@ -10,7 +10,7 @@ public sealed partial class TarvexRefsWorld
 
     public static readonly Fixed InteractionDistanceServer = InteractionDistanceClient + 10;
 
-    /// <summary>Of things that have none, when it comes to reaching them.</summary>
+    /// <summary>The radius of things that have none, when it comes to reaching them.</summary>
     public static readonly Fixed DefaultThickness = 1;
 
     /// <summary>Nobody can hide with an enemy so near.</summary>
@@ -19,7 +19,7 @@ public sealed partial class TarvexRefsWorld
     public static readonly Fixed DefaultPierce = Fixed.FromRaw(125);
     public const double AutoOpenBoxChance = 0.3;
 
-    /// <summary>For so long a chest belongs to whoever opened it.</summary>
+    /// <summary>How many ticks a chest belongs to whoever opened it.</summary>
     public const uint LootBlockDuration = 20;
 
     public const uint PotionImmortalDuration = 50;
@@ -31,7 +31,7 @@ public sealed partial class TarvexRefsWorld
     /// <summary>In percent.</summary>
     public const uint ItemEffectFoodEffectBonus = 30;
 
-    /// <summary>Of what lies between two levels.</summary>
+    /// <summary>A share of the experience between two levels.</summary>
     public const uint DeathXpLossPercent = 30;
 
     public const double ItemEffectLootBonusChance = 0.25;

@@ -17,7 +17,7 @@ public abstract class FlagComponent<TEntity> : TickingComponent<TEntity>, ITickS
     protected override void Reset() { }
 }
 
-/// <summary>Something that the client has yet to show to the player. Reading it again is no news.</summary>
+/// <summary>Something that the client has yet to show to the player. Reading it marks no change.</summary>
 public abstract class NeedPresentComponent<TEntity> : FlagComponent<TEntity> where TEntity : class, ITickChangeableEntity
 {
     public override void ReadFrom(VeskReadStream stream) { }

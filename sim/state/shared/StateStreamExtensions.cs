@@ -9,7 +9,7 @@ internal static class StateStreamExtensions
         stream.WriteValue(value);
     }
 
-    // Without this one small numbers could just as well become a Fixed.
+    // Without this overload, an int could just as well become a Fixed.
     public static void WriteField(this IVeskStructuredWriteStream stream, string key, int value) => stream.WriteField(key, (long)value);
 
     public static void WriteField(this IVeskStructuredWriteStream stream, string key, bool value)

@@ -172,7 +172,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         if (refusal?.Invoke() is { } problem)
             return Task.FromException<byte[]>(problem);
 
-        // A restarted server has read them anew.
+        // Made anew for each request, since a restarted server has other accounts.
         var accounts = new AccountService(server.accounts, TarvexEnviroment.Production, "127.0.0.1", (ushort)server.endPoint.Port, server.timer);
         var reply = accounts.Login(body, IPAddress.Loopback);
         if (reply.status == HttpStatusCode.Gone)
@@ -182,7 +182,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         return Task.FromResult(spoil?.Invoke(answer) ?? answer);
     }
 
-    /// <summary>Only the trading post is asked in words.</summary>
+    /// <summary>Requests to the trading post are the only ones in JSON.</summary>
     public Task<byte[]> Post(string uri, string json)
     {
         if (refusal?.Invoke() is { } problem)

@@ -5,7 +5,10 @@ using Vessel.Input;
 
 namespace Game.Tests.arena;
 
-/// <summary>What one asks for by a click happens, whatever one is doing. All of it on a farm: in the places with lessons, nothing interrupts the hand.</summary>
+/// <summary>
+/// What players ask for by a click happens, whatever they are doing. All of it on a farm: in the places of the tutorial, nobody can break off opening
+/// a hamper.
+/// </summary>
 public sealed class AskingTests : PlayerTests
 {
     private const uint Farm = 11;
@@ -16,7 +19,7 @@ public sealed class AskingTests : PlayerTests
     private static readonly string[] Deeds =
         ["attack held", "a blow let go", "a blow, then walking", "walking", "walking against the hamper", "eating"];
 
-    /// <summary>Both in one blow.</summary>
+    /// <summary>Both are asked for during one blow.</summary>
     private static readonly (string first, string second)[] Pairs =
     [
         ("bandages", "other weapon"), ("other weapon", "bandages"), ("reload", "bandages"), ("bandages", "reload"), ("reload", "other weapon"),
@@ -28,7 +31,7 @@ public sealed class AskingTests : PlayerTests
 
     private HudPresenter hud => ((ArenaScenePresenter)_game.flow.sceneManager.currentScene!).hud;
 
-    /// <summary>Once, soon, and on both sides, or the button is dimmed.</summary>
+    /// <summary>It happens once, soon, and on both sides, unless the button is dimmed.</summary>
     [TestCase(0, 0, 0, false, TestName = "WhatOneAsksForHappens: on a perfect line")]
     [TestCase(50, 150, 0.02, false, TestName = "WhatOneAsksForHappens: on a slow line that loses packets")]
     [TestCase(0, 0, 0, true, TestName = "WhatOneAsksForHappens: with late frames")]
@@ -132,7 +135,7 @@ public sealed class AskingTests : PlayerTests
         Assert.That(_game.flow.popup.isAnyOpened, Is.False);
     }
 
-    /// <summary>Also if he has asked for something else before, which does.</summary>
+    /// <summary>Also after a request that does need free hands.</summary>
     [TestCase("a blow let go")]
     [TestCase("eating")]
     [TestCase("a blow let go", "bandages")]
@@ -149,7 +152,7 @@ public sealed class AskingTests : PlayerTests
         Assert.That((agent.GetActivity(), _game.flow.popup.isAnyOpened), Is.EqualTo((activity, true)));
     }
 
-    /// <summary>Unless he thinks better of it: he is not led back there.</summary>
+    /// <summary>A player who walks away meanwhile is not led back there.</summary>
     [TestCase("", true)]
     [TestCase("attacks", true)]
     [TestCase("walks away", false)]
@@ -201,7 +204,7 @@ public sealed class AskingTests : PlayerTests
         Assert.That((agent.GetActivity(), agent.GetPosition() != place), Is.EqualTo((ActivityType.Attack, true)));
     }
 
-    /// <summary>Also if he lets go before the last shot is over.</summary>
+    /// <summary>Also if the key is let go before the last shot is over.</summary>
     [TestCase("attack held", 1, ActivityType.Reload)]
     [TestCase("eating", 0, ActivityType.Reload)]
     [TestCase("eating", 1, ActivityType.Attack)]
@@ -263,7 +266,7 @@ public sealed class AskingTests : PlayerTests
             _game.Run(ms: 20);
         }
 
-        // Holding the attack goes on afterwards, but the open hamper takes the hand off it.
+        // A held attack goes on afterwards, except when the window of the open hamper has ended it.
         if (deed == "attack held" && asks[0].name != "hand")
             _game.RunUntil(() => agent.GetActivity() == ActivityType.Attack);
         Controls.input.held.Clear();
@@ -302,7 +305,7 @@ public sealed class AskingTests : PlayerTests
         }
     }
 
-    /// <returns>With what.</returns>
+    /// <returns>What the player is busy with.</returns>
     private ActivityType GetBusy(string deed)
     {
         Begin(deed);
@@ -363,8 +366,8 @@ public sealed class AskingTests : PlayerTests
     private static string Describe(ITarvexUserEntity user) =>
         string.Join(' ', user.equipment!.slots.Take(4).Select(slot => $"{slot.stack.itemId}:{slot.stack.count}:{slot.stack.charge}"));
 
-    /// <param name="isOn">It is happening, as one side sees it.</param>
-    /// <param name="leastMs">Cut short, it brings nothing.</param>
+    /// <param name="isOn">Whether it is happening, as one side sees it.</param>
+    /// <param name="leastMs">How long it must last to have an effect.</param>
     private sealed record Ask(
         string name, Action click, Func<ITarvexUserEntity, ITarvexFieldEntity, bool> isOn, bool isEndedByWalking = false, int leastMs = 0)
     {

@@ -30,7 +30,7 @@ public sealed class KeyTests : PlayerTests
         Controls.input.held.Clear();
         Press(Key.Escape);
 
-        // The plan of a room leads back to its recipe.
+        // Closing the plan of a room opens its recipe again.
         if (cover == "planning")
             Press(Key.Escape);
         Controls.input.held.Add(Key.S);
@@ -74,7 +74,7 @@ public sealed class KeyTests : PlayerTests
         _game.RunUntil(() => _game.core.world.me.IsAtHome() && !_game.flow.popup.IsOpened<DeathPopupPresenter>());
     }
 
-    /// <summary>It goes up again before the frame is over.</summary>
+    /// <summary>Presses the key for less than a frame.</summary>
     private void Press(Key key)
     {
         Controls.input.pressed.Add(key);

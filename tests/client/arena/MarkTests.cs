@@ -41,7 +41,7 @@ public sealed class MarkTests : ui.ToolkitTests
         IEnumerable<SceneObject> FindMarks() => arena.world.parent!.sceneObject.children.Where(thing => thing.isActive && thing.name.Contains("Selector"));
     }
 
-    // Half a metre to each side, as by default, would lie unseen below all of them.
+    // The default frame, half a metre to each side, would be hidden below all of these.
     [TestCase("Building_home_metal_1")]
     [TestCase("Teleport_Toilet")]
     [TestCase("Graffiti_1")]

@@ -53,7 +53,7 @@ public sealed class MovementTests : ui.ToolkitTests
             Assert.That(PlaceOf(agent, rest: 0).X, Is.EqualTo(x).Within(0.001f));
         }
 
-        // The news catch up: from where the agent is seen, to where it is.
+        // When the news arrive, the agent glides from where it is shown to where it is.
         for (var i = 0; i < places.Length; i++)
             _arena.NextTick();
         Walk(agent, x: 600);

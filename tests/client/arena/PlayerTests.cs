@@ -94,7 +94,7 @@ public abstract class PlayerTests : IDisposable
     protected FieldEntity CreateDummy(Fixed x, Fixed y, int health) =>
         field.CreateEntity().SetPrefab("Mob_D1_Small").SetEnemy(Team.EnemyA).SetPlacement(x, y, 0).SetHealth(health, (uint)health);
 
-    /// <summary>Flat, and shaken out.</summary>
+    /// <summary>Lets the player die and be carried home.</summary>
     protected void GoHome()
     {
         Change(() => me.SetHealth(0, 100));

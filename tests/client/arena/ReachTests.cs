@@ -6,7 +6,7 @@ using Tarvex.Testing;
 
 namespace Game.Tests.arena;
 
-/// <summary>Who walks up to a thing must get near enough to touch it, or he tries for ever.</summary>
+/// <summary>A player who walks up to a thing must get near enough to touch it, or would try for ever.</summary>
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class ReachTests : IDisposable
 {

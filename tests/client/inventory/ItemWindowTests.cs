@@ -32,7 +32,7 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(me.GetSlots().Select(slot => slot.itemId), Is.SupersetOf(found));
     }
 
-    /// <summary>All within a late frame, or before the window of the first has gone.</summary>
+    /// <summary>Several windows are opened within a late frame, or before the first has closed.</summary>
     [Test]
     public void WhatIsOpenedLastShows()
     {
@@ -219,7 +219,7 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(popup!.slotsManager.selectedSlot, Is.Null);
     }
 
-    /// <summary>A fight goes on while one reads the question.</summary>
+    /// <summary>The bag can change while the player reads the question.</summary>
     [Test]
     public void OnlyWhatWasChosenIsThrownAway()
     {

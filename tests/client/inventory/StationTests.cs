@@ -155,7 +155,7 @@ public sealed class StationTests : PlayerTests
         Assert.That(panel.unselectedRoot.isActive, "once is enough");
     }
 
-    /// <summary>Nothing in the bag or on the bench changes then.</summary>
+    /// <summary>The weapon is worn and its parts are in a chest, so nothing in the bag or on the bench changes.</summary>
     [Test]
     public void AViceNoticesWhatItHasMadeOfAWornWeapon()
     {

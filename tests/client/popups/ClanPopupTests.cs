@@ -63,7 +63,7 @@ public sealed class ClanPopupTests : PlayerTests
         Assert.That(Shown(search.found).Single().statusLabel.text, Does.Contain("Invited"));
         Click(search.closeButton!);
 
-        // Whoever knocks now shows within seconds.
+        // A new request shows within seconds.
         var silk = _game.server.AddPlayer("Silk");
         _game.Run(ms: 800);
         Click(window.tabs.views[(int)ClanTab.Requests]);
@@ -154,7 +154,7 @@ public sealed class ClanPopupTests : PlayerTests
         _game.RunUntil(() => _game.flow.sceneManager is { isLoading: false, currentScene: MapScenePresenter });
         _game.RunUntil(() =>
         {
-            // What else waits on the map.
+            // Closes what else waits on the map.
             _game.flow.popup.HideAll();
             return banners is { isPlaying: true, current.desc: var text } && text == Lang.Tr(Terms.UiBannerClanLost);
         });

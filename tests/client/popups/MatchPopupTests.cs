@@ -100,7 +100,7 @@ public sealed class MatchPopupTests : PlayerTests
         Assert.That(_game.flow.popup.GetOpened<MatchRewardPopupPresenter>(), Is.Null);
     }
 
-    /// <summary>It holds more than one can carry without it, and is far from full.</summary>
+    /// <summary>The bag is far from full, but holds more than fits without it.</summary>
     [Test]
     public void WhoseBagMustComeOffButCannotReadsWhy()
     {

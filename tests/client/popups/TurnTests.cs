@@ -6,7 +6,6 @@ namespace Game.Tests.popups;
 
 public sealed class TurnTests : PlayerTests
 {
-    /// <summary>Wherever the player is by then.</summary>
     [Test]
     public void WhatTellsSomethingWaitsForItsTurnAndWhatIsAskedForTwiceComesOnce()
     {

@@ -154,10 +154,10 @@ public sealed class MapTests : IDisposable
         Assert.That(button.buttonLabel.text, Is.EqualTo(Lang.Tr(Terms.UiDailyClaimBtn)).And.Not.EqualTo("Take"));
     }
 
-    /// <summary>The first one of the day, before the map.</summary>
+    /// <summary>Leads to the day's present, which comes before the map.</summary>
     private void ComeToAPresent()
     {
-        // Other tests have seen it in this program.
+        // Static, so other tests may have set it.
         DailyPopupPresenter.isShowedInSession = false;
         _game.Start();
         _game.RunUntil(() => _game.isInArena);

@@ -5,7 +5,7 @@ using Vessel.Input;
 
 namespace Game.Tests.tutorial;
 
-/// <summary>A new player in the airing cupboard who does nothing but what he is told to.</summary>
+/// <summary>A new player in the airing cupboard who does nothing but what the hints say.</summary>
 public sealed class FirstHourTests : PlayerTests
 {
     /// <summary>What comes in between, once at each thing that the player is told to do.</summary>

@@ -210,7 +210,7 @@ public class DeathTests
         Assert.That((victim.entity.deadComp is not null, victim.entity.killerComp?.name), Is.EqualTo((true, name)));
     }
 
-    /// <param name="lead">So many ticks before the other one, each goes flat by the other's fire.</param>
+    /// <param name="lead">How many ticks before the second player the first one dies. Each dies by the other's fire.</param>
     [TestCase(0, 210u, 210u)]
     [TestCase(3, 200u, 210u, Description = "who lies there learns nothing more")]
     public void AlsoWhoIsFlatHimselfIsNamedAndIsPaidIfItWasAtOnce(int lead, params uint[] xp)

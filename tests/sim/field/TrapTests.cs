@@ -66,7 +66,7 @@ public sealed class TrapTests
         Assert.That((mob.healthComp!.val, _game.field.entities.Count()), Is.EqualTo((50, 1)));
     }
 
-    /// <summary>It spares the thrower's friends, until it is nobody's.</summary>
+    /// <summary>It spares the thrower's friends, until the thrower has gone and it is nobody's.</summary>
     [Test]
     public void AFireIsNotInheritedWithANumber()
     {

@@ -61,7 +61,7 @@ public class ConsumeTests
         .SetPlacement(player.agent.GetPosition().x + distance, player.agent.GetPosition().y, 0)
         .SetMine(TestItems.IdOf("mine"), Guid.Empty, Guid.Empty, Team.Player);
 
-    /// <summary>For one without limits, which takes nothing that has a tier.</summary>
+    /// <summary>Registers the player for a match without limits, which allows nothing that has a tier.</summary>
     private static UserEntity RegisterForMatch(TestPlayer player)
     {
         player.realm.refs.matchInfoSpace.EnsureEntity(1);

@@ -69,7 +69,7 @@ public sealed class ComponentGenerator : IIncrementalGenerator
         code.Line("return this;");
         code.Close();
 
-        // Only lists can be taken over from somebody else.
+        // There is no setter if the component has collections other than lists: only lists can be copied into.
         if (component.fields.Any(static field => field.isOwned && field.item is null))
             return;
 

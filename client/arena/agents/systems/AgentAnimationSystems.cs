@@ -9,7 +9,7 @@ public abstract class OwnAgentSystem(ArenaWorld world, FieldUniversalSystem.Exec
     protected sealed override bool NeedClientExecute(ITarvexFieldEntity entity) => entity == _world.myAgent;
 }
 
-/// <summary>Lets somebody who acts on the way go on walking.</summary>
+/// <summary>Lets the legs of agents go on walking while the rest of the body acts.</summary>
 public sealed class AgentLegsBlendModeSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : OwnAgentSystem(world, mode)
 {
     protected override void Execute(ITarvexFieldEntity entity, ArenaEntity arenaEntity, ArenaAgentView view)
@@ -25,7 +25,7 @@ public sealed class AgentBattleModeSystem(ArenaWorld world, FieldUniversalSystem
         view.util.SetBattleMode(entity.battleMode is not null && !entity.IsInStealth());
 }
 
-/// <summary>Hides who sneaks. Whoever strikes comes out for it.</summary>
+/// <summary>Hides agents that sneak. To strike, they come out.</summary>
 public sealed class ArenaStealthSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : OwnAgentSystem(world, mode)
 {
     protected override void Execute(ITarvexFieldEntity entity, ArenaEntity arenaEntity, ArenaAgentView view) =>
@@ -45,7 +45,7 @@ public sealed class ArenaActivitySystem(ArenaWorld world, FieldUniversalSystem.E
     }
 }
 
-/// <summary>Helps up who is alive again, or never was dead.</summary>
+/// <summary>Gets agents up that are alive again, or whose death was only predicted.</summary>
 public sealed class ArenaRagdollActualizeSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : FieldUniversalAgentSystem(world, mode)
 {
     protected override bool NeedClientExecute(ITarvexFieldEntity entity) => false;

@@ -42,7 +42,7 @@ public sealed class ArenaBagSystem(ArenaWorld world, FieldUniversalSystem.Execut
     }
 }
 
-/// <summary>Sews players together anew when they have changed their clothes.</summary>
+/// <summary>Builds the bodies of players anew when they have changed their clothes.</summary>
 public sealed class ArenaDressSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : FieldUniversalAgentSystem(world, mode)
 {
     private readonly List<string> _partNames = [];

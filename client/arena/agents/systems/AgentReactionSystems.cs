@@ -32,7 +32,7 @@ public sealed class ArenaImpactSystem(
     }
 }
 
-/// <summary>Takes away at once what the player gathers.</summary>
+/// <summary>Hides what the player gathers as soon as that is predicted.</summary>
 public sealed class ArenaHideGatheredSystem(ArenaWorld world, FieldUniversalSystem.ExecutionMode mode) : FieldUniversalSystem(world, mode)
 {
     protected override bool NeedClientExecute(ITarvexFieldEntity entity) =>

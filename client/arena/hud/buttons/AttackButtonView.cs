@@ -10,7 +10,7 @@ public sealed class AttackButtonView : HudButtonView<AttackButtonPresenter>
     public required TextLabel chargeLabel { get; init; }
     public required Image stackImage { get; init; }
 
-    /// <summary>Bare hands.</summary>
+    /// <summary>Shown for bare hands.</summary>
     public required Image backImage { get; init; }
     public required SceneObject durabilityRoot { get; init; }
     public required Image durabilityBar { get; init; }

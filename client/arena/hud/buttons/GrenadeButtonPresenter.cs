@@ -11,7 +11,7 @@ public enum GrenadeButtonStatus
     Close = 0,
     Aim = 1,
 
-    /// <summary>Let go of: throw it.</summary>
+    /// <summary>Released: the grenade is to be thrown.</summary>
     Ready = 2,
 }
 
@@ -23,7 +23,7 @@ public sealed class GrenadeButtonPresenter(
     private const float StickRange = 96;
     private const float Near = 0.00001f;
 
-    // Whoever has only clicked does not want it at his own feet.
+    // A mere click must not throw the grenade at the player's own feet.
     private const float LeastPull = 0.1f;
 
     private double _pressedTime;

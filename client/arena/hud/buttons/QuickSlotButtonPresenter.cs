@@ -27,8 +27,8 @@ public sealed class QuickSlotButtonPresenter(
             return;
         }
 
-        // Who is busy with a blow gets it right after. While he attacks, he would hardly ever hit the moment between two. But who clicks again
-        // while he is using something doesn't want two.
+        // During a blow the request waits for its end, since the moment between two blows is hard to hit. While something is being used it is refused: a second
+        // click is not meant to use up two.
         var result = core.world.me.CanConsume(slot, arenaWorld.myAgent);
         var isBusy = result == UserExtensions.CanConsumeResult.NotOk && core.world.me.consumeBlock is null
             && !arenaWorld.myAgent.GetActivity().IsConsume();
@@ -66,7 +66,7 @@ public sealed class QuickSlotButtonPresenter(
         vibrator.TryVibrate(Vibrator.Type.PlayerUseQuickSlot);
         core.ops.DragItem(slot, weaponSlot);
 
-        // It was the other one that had to be loaded.
+        // The reload was meant for the weapon that has just been put away.
         if (intent.actionComp is { type: ActionIntentType.Reload })
             intent.RemoveActionComp();
     }

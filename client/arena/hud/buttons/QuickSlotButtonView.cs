@@ -11,7 +11,7 @@ public sealed class QuickSlotButtonView : HudButtonView<QuickSlotButtonPresenter
     public required Image emptyIcon { get; init; }
     public required TextLabel count { get; init; }
 
-    /// <summary>Whoever draws a weapon by a double click does not want the old one back.</summary>
+    /// <summary>The item, and not the button: once a click has drawn it, the second half of a double click is about another item, and is ignored.</summary>
     object IPointerClick.subject => _presenter?.item ?? subject;
 
     public void OnPointerClick(Pointer pointer) => _presenter?.OnPointerClick();

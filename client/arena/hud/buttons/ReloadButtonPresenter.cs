@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Is there for weapons that need ammunition.</summary>
+/// <summary>Shown for weapons that need ammunition.</summary>
 public sealed class ReloadButtonPresenter(
     ITarvexWorld world, ArenaWorld arenaWorld, ITickChangingObserver observer, IReactiveNodeSystem queue, IMultitouch mt)
     : HudButtonPresenter(queue, mt), IExecuteSystem
@@ -16,7 +16,7 @@ public sealed class ReloadButtonPresenter(
     /// <summary>How long it takes, in ticks; 0 if nothing is missing.</summary>
     public uint duration { get; private set; }
 
-    /// <summary>The agent is at it.</summary>
+    /// <summary>The agent is reloading.</summary>
     public bool isAnimated { get; private set; }
 
     public void Execute()

@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Into the hamper and out again. It needs no tick: a click is a wish at once.</summary>
+/// <summary>Hides the player in the hamper or lets them out. A click sets the intent at once, without waiting for a tick.</summary>
 public sealed class StealthButtonPresenter(
     ITarvexCore core, ITickChangingObserver observer, IReactiveNodeSystem queue, ISoundManager sound, IntentEntity intent, IMultitouch mt)
     : HudButtonPresenter(queue, mt)

@@ -24,7 +24,7 @@ public sealed class EmotePanelPresenter(ITarvexWorld world, ArenaWorld arenaWorl
         Bind(poopButtonPresenter.onClick, OnPoopClicked);
     }
 
-    // To fail is an emote of its own, and says why.
+    // If the player cannot, an emote of its own shows that and says why.
     private void OnPoopClicked() => OnEmoteClicked(
         arenaWorld.myAgent.CanPoo(world.me) == AgentExtensions.CanPooResult.Ok ? ActivityType.Poo : ActivityType.EmotePooFail);
 

@@ -29,8 +29,8 @@ public sealed class MatchInfoPresenter(
     public string timerLabel { get; private set; } = "";
     public bool isTimerVisible => !startTimerPresenter.isVisible;
 
-    /// <summary>Three rows: the leader and the two after him, or the leader, whoever is just before the player, and the player.</summary>
-    /// <param name="me">None when nobody of them is the player.</param>
+    /// <summary>Three rows: the first three, or the leader, whoever is just before the player, and the player.</summary>
+    /// <param name="me">The player's nick. If it is not among them, the result is null.</param>
     public static IReadOnlyList<ParticipantData>? Rank(IEnumerable<string> nicks, IReadOnlyList<uint> points, string me)
     {
         var ranking = nicks.Select((nick, index) => (nick, points: points.ElementAtOrDefault(index))).OrderByDescending(it => it.points).ToList();
@@ -48,7 +48,7 @@ public sealed class MatchInfoPresenter(
         startTimerPresenter.Execute();
         fakeDeathTimerPresenter.Execute();
 
-        // Two clocks at once would be one too many, even for the rest of a second.
+        // At once, and not with the next second: two clocks must never be seen together.
         if (isTimerVisible != wasTimerVisible)
             _view?.UpdateTimer();
     }

@@ -19,7 +19,7 @@ public sealed class MatchInfoView : TarvexView<MatchInfoPresenter>, IMatchInfoVi
     public required SceneObject timerRoot { get; init; }
     public required TextLabel timerLabel { get; init; }
 
-    /// <summary>Where points appear that the player earns: beside the clock, since in the ring they never end.</summary>
+    /// <summary>Where earned points appear: beside the clock, since they come all the time while the player stands in the ring.</summary>
     public required SceneObject pointsRoot { get; init; }
 
     public static MatchInfoView Build()

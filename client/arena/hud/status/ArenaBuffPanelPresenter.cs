@@ -25,7 +25,7 @@ public sealed class ArenaBuffPanelPresenter(
         With(observer).Bind(user, SetDirty);
         With(observer).Bind(world?.myAgent, SetDirty);
 
-        // What runs out changes nothing else.
+        // What runs out by time changes no state, so look every second.
         Bind(rareTick.tickSignal, SetDirty);
     }
 

@@ -38,7 +38,7 @@ public sealed class ArenaLeaveBadgePresenter(ArenaWorld arenaWorld, ITarvexWorld
         }
 
         descLabel = Lang.Tr(Terms.UiLeaveByBorder);
-        // Whoever could not leave in time goes at the next chance.
+        // Stays at 0 for players who could not leave in time: they go at the next chance.
         timerLabel = Math.Max(0, (int)(timeout - elapsed + 1) / TimeExtensions.TicksPerSecond).ToPooledString();
     }
 }

@@ -18,7 +18,7 @@ internal static class PlayerFace
         VavLook.Of((Sex)info.gender, (int)info.head, (int)info.bodyColor1, (int)info.bodyColor2, (int)info.hairColor),
         new VavDress((int)info.jacket, (int)info.pants, (int)info.boots, (int)info.hat), weapon, bag);
 
-    /// <summary>Takes it anew.</summary>
+    /// <summary>Has a new picture taken of the player's head.</summary>
     public static Sprite GetFace(this MeshInfo info)
     {
         var sprites = UiWorld.sprites;

@@ -4,7 +4,7 @@ using Vessel.Render;
 
 namespace Game;
 
-/// <summary>Nobody sees the arena behind a popup that fills the screen.</summary>
+/// <summary>Switches the arena's cameras off behind a popup that fills the screen.</summary>
 public sealed class ArenaView_CameraSwitchSystem(TarvexPopupManager popups, params Camera[] cameras) : IExecuteSystem
 {
     public void Execute()

@@ -6,7 +6,7 @@ using Ids = Tarvex.Core.TarvexMeta.UserEventSpaceComponentIds;
 
 namespace Game;
 
-/// <summary>Says over the fallen, or over a painted wall, what the player has learnt there.</summary>
+/// <summary>Shows how much experience the player has gained, over the beaten mob or the painted wall.</summary>
 public sealed class ArenaExperienceEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
     : EventListener<ITarvexUserEventExpEarned>(Ids.ExpEarned)
 {
@@ -49,7 +49,7 @@ public sealed class ArenaBrokenEventListener(
     }
 }
 
-/// <summary>Some charms pay for each of the fallen.</summary>
+/// <summary>Shows what a charm has paid for a beaten enemy.</summary>
 public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owner, ArenaWorld world, INotificationManager notify)
     : EventListener<ITarvexUserEventCharmBollarsEarned>(Ids.CharmBollarsEarned)
 {

@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Gives each entity of the field what stands for it in the scene, as soon as it can be shown.</summary>
 public sealed class ArenaCreateSystem(ArenaWorld world) : IStartupSystem, IExecuteSystem
 {
-    // An entity can be gone, and its object of the space taken by another one, before its template has come.
+    // Packed, since an entity can be gone, and its object reused for another one, before its template is loaded.
     private readonly List<(Packed<ArenaEntity> entity, TarvexFetchableAsset<SceneObject> asset)> _delayed = [];
 
     public void Startup() => Execute();
@@ -38,7 +38,7 @@ public sealed class ArenaCreateSystem(ArenaWorld world) : IStartupSystem, IExecu
         if ((entity.DeducePrefab()?.identInfo?.name ?? (ident is not null && world.localAssets.ContainsKey(ident) ? ident : null)) is not { } name)
             return;
 
-        // From now on it is known, so nobody makes it a second time while its template is on the way.
+        // Created now, so that the entity is not shown twice while its template is loading.
         var arenaEntity = world.CreateArenaEntityFor(entity);
         if (TryLocate(name, out var thing, out var poolable))
         {
@@ -57,7 +57,7 @@ public sealed class ArenaCreateSystem(ArenaWorld world) : IStartupSystem, IExecu
     {
         poolable = null;
 
-        // It is there once: who takes it takes it along when he goes.
+        // There is only one of it: from now on it belongs to the entity, and goes with it.
         if (world.localAssets.Remove(name, out var placed))
         {
             thing = placed.sceneObject;

@@ -3,7 +3,7 @@ using Tarvex.Core;
 
 namespace Game;
 
-/// <summary>Lets agents walk on while news of them are late. Players are likely to turn, so they take shorter and shorter steps.</summary>
+/// <summary>Lets agents walk on while news of them is late. Players are likely to turn, so they take shorter and shorter steps.</summary>
 public sealed class ArenaExtrapolationPlaceSystem(ArenaWorld world, ITarvexTime time) : IExecuteSystem
 {
     public void Execute()

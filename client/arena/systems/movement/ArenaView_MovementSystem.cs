@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Puts everything where it is in this frame. What walks is shown one tick late, on its way between two known places.</summary>
 public sealed class ArenaView_MovementSystem(ArenaSpace space, ITarvexTime time) : IExecuteSystem
 {
-    // Whoever is faster has been put somewhere else.
+    // Nobody walks faster: the agent has been put somewhere else, and is shown there at once.
     private const float MaxSpeed = 10;
 
     private readonly Space<ArenaSpace, ArenaEntity>.Group _standing = space.GetGroup<ArenaStaticPlacementComponent, ArenaInstanceComponent>();

@@ -53,7 +53,7 @@ public sealed class LangExtensionsTests
     public void EachRoomOfAHomeHasItsName() =>
         Assert.That(Enumerable.Range(1, 9).Select(tier => LangExtensions.GetHomeRoomName((uint)tier, isCraft: true)), Is.Unique.And.None.Empty);
 
-    /// <summary>Other names are made of those of rows; the names of these stand in the code as they are.</summary>
+    /// <summary>Terms of these two groups stand in the code as they are, so all of them must be found there.</summary>
     [Test]
     public void NobodyTranslatesATextOfTheScreensInVain()
     {

@@ -183,7 +183,7 @@ public sealed class RunnerTests : IDisposable
         Assert.That(aside.AsSpan().IndexOf(lost.ToByteArray()), Is.GreaterThan(0));
     }
 
-    /// <summary>The player reads which file to free.</summary>
+    /// <summary>A message tells the player which file to free.</summary>
     [TestCase("creds.bin")]
     [TestCase("creds.copy.bin")]
     [TestCase("creds.aside.bin")]
@@ -194,7 +194,7 @@ public sealed class RunnerTests : IDisposable
         creds.DeleteCurrent();
         creds.Set(Regions.Europe, account.id, account.secret.ToArray());
 
-        // Nobody needs the copy of a sound file.
+        // The copy is only read when the file itself is damaged.
         if (held == "creds.copy.bin")
             File.WriteAllBytes(creds.path, []);
         var file = Path.Combine(Deployment.current.dataFolder, held);
@@ -256,8 +256,8 @@ public sealed class RunnerTests : IDisposable
         }
     }
 
-    /// <summary>What waited meanwhile is no sign that he played until he came anew.</summary>
-    /// <param name="backMs">So far is the clock set back.</param>
+    /// <summary>What arrived while the server hung is read late. It must not look as if the player had gone on playing until the new login.</summary>
+    /// <param name="backMs">By how much the server's clock is set back.</param>
     [TestCase(5500, 0, 0)]
     [TestCase(10_000, 120, 0)]
     [TestCase(0, 0, 6000)]

@@ -17,7 +17,7 @@ public sealed class LocalBypassProxyTests
         Assert.That(proxy.GetProxy(new Uri("https://play.example.org/")), Is.EqualTo(new Uri("http://proxy:9")));
     }
 
-    /// <summary>As somebody has set it up, who forgot this machine.</summary>
+    /// <summary>A proxy whose settings do not exclude this machine.</summary>
     private sealed class SetUpProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }

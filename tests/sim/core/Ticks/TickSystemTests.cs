@@ -70,7 +70,7 @@ public sealed class TickSystemTests
         Assert.That(ticker.tickDiff, Is.EqualTo(delay));
     }
 
-    /// <summary>Else it would do again what that state already holds: blows would count twice.</summary>
+    /// <summary>Otherwise it would do again what that state already holds: blows would count twice.</summary>
     /// <param name="lead">By how many ticks the newest state is ahead of the clock.</param>
     [TestCase(300, 0)]
     [TestCase(100, 2)]
