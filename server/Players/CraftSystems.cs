@@ -25,7 +25,7 @@ public sealed class CraftSystem(ServerUser user) : UserTaskSystem<InputCraftComp
             entity.UncheckedRemoveItemsForRecipe(field, used, 1);
 
         if (craft.resultItemComp is { } made)
-            _user.Take(made.id, 1);
+            _user.GiveWhatFits(made.id, 1);
         if (craft.resultBuildingComp is { } building)
             _user.buildingSpace.EnsureEntity(building.id).AddBought(1);
         if (craft.resultRoomComp is { } built)

@@ -19,11 +19,11 @@ public static class PlayerNames
     public static void Rename(this AccountStore accounts, ServerUser user, string name)
     {
         user.entity.SetNameChangeTimer(user.entity.currentTick + RenamePause);
-        accounts.Take(name, user);
+        accounts.Assign(name, user);
     }
 
     /// <summary>The name is taken from now on, not from the next save on.</summary>
-    public static void Take(this AccountStore accounts, string name, ServerUser user)
+    public static void Assign(this AccountStore accounts, string name, ServerUser user)
     {
         if (accounts.Find(user.id) is { } account)
             accounts.Change(account with { nick = name });
@@ -49,7 +49,7 @@ public sealed class CreatePlayerSystem(ServerUser user, AccountStore accounts, L
             || !PerkExtensions.StartingPerks.Contains(command.perk))
             return false;
 
-        accounts.Take(command.name, _user);
+        accounts.Assign(command.name, _user);
         _user.entity.EnsureLookComp().Set(command.gender, command.face, command.skinColor, command.woolColor, command.hairColor);
         _user.perkSpace.EnsureEntity(command.perk).SetLevel(1);
         _user.entity.perksComp!.slots[0].Set(command.perk, 1);

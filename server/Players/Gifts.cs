@@ -15,10 +15,10 @@ public static class Gifts
     }
 
     /// <summary>
-    /// Takes as many as fit, and returns their number. A bag that finds no room is put on: then it has some for the one worn before.
+    /// Gives as many as fit into the bag, and returns their number. A bag that finds no room is put on: then it has some for the one worn before.
     /// </summary>
     /// <param name="itemId">Something that <see cref="UserExtensions.CanAcceptStack"/> accepts.</param>
-    public static uint Take(this ServerUser user, uint itemId, uint count)
+    public static uint GiveWhatFits(this ServerUser user, uint itemId, uint count)
     {
         var (inventory, bagSlot) = (user.entity.inventoryComp!, user.entity.equipmentComp!.slots[EquipmentSlot.Bag]);
         if (inventory.AddStack(itemId, count) is var taken and > 0)
@@ -117,7 +117,7 @@ public sealed class TakeInboxSystem(ServerUser user) : UserTaskSystem<InputTakeI
         if (_user.inboxSpace[command.inboxId] is not { itemComp: { } item } entry || !_user.entity.CanAcceptStack(item.id, 1))
             return false;
 
-        var left = item.count - _user.Take(item.id, item.count);
+        var left = item.count - _user.GiveWhatFits(item.id, item.count);
         if (left == 0)
             entry.Destroy();
         else

@@ -13,7 +13,7 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
     protected override IntentAction Execute(IntentPopupComponent popup)
     {
         var target = world.field[popup.target];
-        if (target?.locked is null && !world.myAgent.GetActivity().IsKindOfDeath() && IsAsked())
+        if (target?.locked is null && !world.myAgent.GetActivity().IsKindOfDeath() && IsPopupInTheWay())
             return Keep;
 
         switch (target?.interactable?.interaction)
@@ -50,5 +50,5 @@ public sealed class ArenaPopupIntentSystem(TarvexAppFlow flow, ArenaWorld world)
     }
 
     /// <summary>Whether a popup is open that a new one would cover. Only the player popup makes room by itself.</summary>
-    private bool IsAsked() => flow.popup.isAnyOpened && !flow.popup.IsOpenedAndActive<PlayerPopupPresenter>();
+    private bool IsPopupInTheWay() => flow.popup.isAnyOpened && !flow.popup.IsOpenedAndActive<PlayerPopupPresenter>();
 }
