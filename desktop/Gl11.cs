@@ -98,9 +98,7 @@ internal static unsafe class Gl11
     /// <summary>Waits until everything is drawn. Only for measuring.</summary>
     public static void Finish() => FinishCall();
 
-    /// <summary>
-    /// Finds a call of a newer part of GL. On Windows the library itself doesn't know it, but the driver behind the open window does.
-    /// </summary>
+    /// <summary>Finds a call of a newer part of GL. On Windows the library itself doesn't know it, but the driver behind the open window does.</summary>
     public static nint Find(string name)
     {
         if (NativeLibrary.TryGetExport(Library, name, out var call))

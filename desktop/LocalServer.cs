@@ -55,16 +55,14 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
                 await ended.WaitForExitAsync();
                 _process = null;
 
-                // Only a server that has failed right at its start is given up. One that has served before is replaced, and so is one that found
-                // another in its folder.
+                // Given up only if it failed right at its start. One that has served before is replaced, and so is one that found another in its folder.
                 if (ended == started && (ServerExit)ended.ExitCode is var exit and not ServerExit.FolderInUse)
                     throw new LocalServerException(Explain(exit));
             }
 
             if (_process is null && !ServerFolder.IsTaken(_folder))
             {
-                // If the game was on a server that had been started alone, this waits for its owner to start it again, since others may play there,
-                // too.
+                // Where the game has joined a server that was started alone, it waits for its owner to start it again: others may play there, too.
                 if (!_isGuest)
                     _process = started = StartProcess();
             }

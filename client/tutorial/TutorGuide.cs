@@ -68,7 +68,7 @@ public abstract partial class TutorGuide(ITarvexCore core, TarvexAppFlow flow, T
     protected void AskToDrag(string from, string to, string? term) =>
         tutor.Add(new TutorHint(to, term is null ? "" : Lang.Tr(term), isOnly: true, from));
 
-    /// <summary>The same for a button of the HUD, while nothing covers the location.</summary>
+    /// <summary>Like <see cref="Ask"/>, for a button of the HUD: only while nothing covers the location.</summary>
     protected void AskToAct(string element, string term)
     {
         if (isFree)

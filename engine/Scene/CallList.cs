@@ -1,6 +1,6 @@
 namespace Vessel.Scene;
 
-/// <summary>The components that want one of the loop's calls. They may come and go during the walk; new ones wait for the next one.</summary>
+/// <summary>The components that want one of the loop's calls. They may come and go while it runs; new ones are called from the next time on.</summary>
 internal sealed class CallList(Calls call)
 {
     private const int MostGaps = 32;

@@ -193,7 +193,7 @@ public sealed class ArenaAgentUtil
         view.sceneObject.SetActive(true);
     }
 
-    /// <summary>Forgets the grenade without giving it back to its pool: it flies, and others see to it.</summary>
+    /// <summary>Forgets the grenade without giving it back to its pool: it flies, and belongs to an entity of its own from now on.</summary>
     public void UnlinkCurrentGrenade() => (currentGrenade, currentGrenadeId) = (null, 0);
 
     public void SetGrenadeVisibility(bool isVisible) => currentGrenade.SetSafeActive(isVisible);

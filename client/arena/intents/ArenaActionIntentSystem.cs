@@ -85,7 +85,7 @@ public sealed class ArenaActionIntentSystem(
             case not Interaction.Default:
                 _ops.Interact(target.id);
                 _intentEntity.SetPopup(target.id);
-                // Come out first: nobody trades from within a hamper.
+                // Ends sneaking: nobody trades from under a hamper.
                 if (me.IsInStealth())
                     _intentEntity.SetStealth();
                 break;

@@ -66,7 +66,7 @@ public sealed class ArenaHands(ArenaWorld world, IntentEntity intent) : IExecute
         _isFirst = true;
     }
 
-    /// <summary>In the order of the requests, but reloading comes last: bandages don't wait for it.</summary>
+    /// <summary>What takes no time comes first, and reloading last, so that bandages don't wait for it; all else in the order of the requests.</summary>
     private static int GetTurn(ActivityType? activity) => activity switch
     {
         null => 0,

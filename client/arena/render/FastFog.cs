@@ -31,7 +31,7 @@ public sealed class FastFog : Renderer
 
     public string sprite { get; set; } = ParticleKind.SoftSpot;
 
-    /// <summary>Multiplied with the colour of the air, which changes with the hour.</summary>
+    /// <summary>Multiplied by the colour of the air, which changes with the hour.</summary>
     public Rgba color { get; set; } = Rgba.Hex(0xFFFFFF, 0.2f);
 
     public void Generate()

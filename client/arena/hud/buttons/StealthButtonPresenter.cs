@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Hides the player in the hamper or lets them out. A click sets the intent at once, without waiting for a tick.</summary>
+/// <summary>Lets the player sneak under a hamper, or come out again. A click sets the intent at once, without waiting for a tick.</summary>
 public sealed class StealthButtonPresenter(
     ITarvexCore core, ITickChangingObserver observer, IReactiveNodeSystem queue, ISoundManager sound, IntentEntity intent, IMultitouch mt)
     : HudButtonPresenter(queue, mt)
