@@ -20,7 +20,7 @@ public sealed class GalleryStage
         (this.sprites, this.fonts) = (sprites, fonts);
         if (!sprites.TryFind(Card, out _))
             sprites.Add(Card, PaintCard(), border: 30);
-        // The weather of the last entry, too.
+        // Forget the weather of the last entry.
         RenderWorld.globals.Clear();
         RenderWorld.lighting = new Lighting();
         camera = Add("Camera").Add<Camera>();

@@ -41,10 +41,10 @@ public sealed class LocalCredentialsStorage
 
     public string path => _path;
 
-    /// <summary>Whether the files could be read. Nothing is written before: it would take the place of accounts that nobody has seen.</summary>
+    /// <summary>Whether the files could be read. Nothing is written before, or it would replace accounts that are still in them.</summary>
     public bool isRead { get; private set; }
 
-    /// <summary>Whether the file could not be written the last time. What is in it then still counts until the program ends.</summary>
+    /// <summary>Whether the file could not be written the last time. Until it can, what has changed lasts only as long as the program runs.</summary>
     public bool isUnwritten { get; private set; }
 
     public string region => _currentRegion;
@@ -197,7 +197,7 @@ public sealed class LocalCredentialsStorage
         }
         catch (Exception problem) when (HeldFile.IsHeld(problem) || problem is UnauthorizedAccessException)
         {
-            // Says nothing about what is in it.
+            // Not damaged: the file may be sound, and only held by another program or closed to this login.
             throw new UnreadAccountException(path, problem.Message);
         }
         catch (Exception problem)

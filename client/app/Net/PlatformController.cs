@@ -85,7 +85,7 @@ public abstract class PlatformController(IQzLogger logger)
         SetLogin(isIn: false, isRejected: false);
     }
 
-    /// <summary>Also, the game does not ask again by itself.</summary>
+    /// <summary>Logs out, and keeps the game from asking for a login at its next start.</summary>
     public void LogOutAndIgnore()
     {
         SignOut();

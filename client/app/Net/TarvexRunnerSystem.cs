@@ -138,7 +138,7 @@ public sealed class TarvexRunnerSystem : IExecuteSystem, ITarvexRunner
         _lastTakeoverMs = nowMs;
     }
 
-    /// <summary>Ends whatever attempt still runs.</summary>
+    /// <summary>Begins anew. An attempt that still runs is given up.</summary>
     private async void Connect(int pauseMs = 0)
     {
         var attempt = ++_attempt;

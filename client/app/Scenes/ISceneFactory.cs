@@ -4,6 +4,6 @@ namespace Game;
 
 public interface ISceneFactory
 {
-    /// <summary>A new one each time.</summary>
+    /// <summary>A new one each time, but a character that the player has begun to make goes on.</summary>
     IScenePresenter GetScenePresenter(SceneType sceneType);
 }

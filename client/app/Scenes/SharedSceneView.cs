@@ -158,7 +158,7 @@ public sealed class SharedSceneView : TarvexView<SharedScenePresenter>, ISharedS
         popupTutorView.Init(_presenter.tutor);
         foreach (var (kind, container) in Popups.Zip(popupContainers))
         {
-            // It hides itself when it is created; later that would hide its first popup.
+            // A container hides itself when it is created. If that came later, it would hide its first popup.
             container.EnsureCreated();
             kind.bind(_lazyView.instance!.popupRegistry, container);
         }

@@ -58,7 +58,7 @@ public sealed partial class ArenaAgentView : TarvexPoolable, INotificationOwner,
     public ArenaEntity? arenaEntity { get; private set; }
     public bool isInStealth { get; private set; }
 
-    /// <summary>The last attack that it has shown: it decides how the other one falls.</summary>
+    /// <summary>The last attack that was shown. It decides how the agent that it hits falls.</summary>
     public ImpactExtension.AttackData lastAttackData { get; private set; }
 
     /// <summary>Over the head: badges, bubbles and bars stand there.</summary>

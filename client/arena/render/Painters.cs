@@ -17,7 +17,7 @@ public sealed class SunPainter : Component
         {
             var color = config.sunColor.At(share).AsVector3();
             sunLight.transform.rotation = Projection.Euler(config.sunPitch.At(hour), config.sunDirection.At(hour));
-            // The colour is meant as the screen shows it.
+            // Colours are given as the screen shows them; light is their square.
             (sunLight.color, sunLight.intensity) = (color * color, config.sunIntensity.At(hour));
         }
 

@@ -52,7 +52,7 @@ public sealed partial class ArenaScenePresenter
             new ArenaImpactSystem(arenaWorld, sound, vibrator, Client),
             new ArenaHideGatheredSystem(arenaWorld, Client),
             new ArenaDamageVignetteSystem(arenaWorld, _flow.popup, vignette),
-            // When the server says that the jump is done, it is too late.
+            // Goes by the prediction: when the server says that the jump is done, it is too late to cover it.
             new ArenaTeleportEffectsSystem(arenaWorld, blockout, sound),
             new ArenaEnemyInfoSystem(arenaWorld, hud.enemyHealthPanel),
             new ArenaGameModeUpdateSystem(arenaWorld),

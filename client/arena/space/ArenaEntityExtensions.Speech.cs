@@ -8,7 +8,7 @@ public static partial class ArenaEntityExtensions
 {
     private static readonly Vector2 SpeechShift = new(0, 25);
 
-    /// <summary>One bubble at a time: who speaks already is not interrupted.</summary>
+    /// <summary>One bubble at a time: an agent that is speaking is not interrupted.</summary>
     public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, string term)
     {
         if (entity.speechComp?.view.instance is null && entity.agentComp is { view: var view })

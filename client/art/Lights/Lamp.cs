@@ -10,7 +10,7 @@ namespace Game.Art.Lights;
 /// <param name="color">As light, not as the screen shows it.</param>
 public readonly record struct Lamp(Vector3 place, Vector3 facing, float power, Vector3 color)
 {
-    // Eyes and buttons gleam, but light nothing.
+    // What glows less than this lights nothing: eyes and buttons only gleam.
     private const int Gleam = 89;
     private const float LeastPower = 0.04f;
 

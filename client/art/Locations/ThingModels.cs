@@ -138,7 +138,7 @@ internal static class ThingModels
         }
     }
 
-    // Nobody comes behind the border, but one sees some of it.
+    // What stands at the border goes on behind it: nobody gets there, but one sees some of it.
     private static Rect TowardsViewer(Rect area)
     {
         const float border = 0.5f;

@@ -99,7 +99,7 @@ public sealed class BankItemPopupPresenter : TarvexPopupPresenter
     {
         if (info.IsOffer())
         {
-            // The next offer takes the place of the old one.
+            // An offer's entity is gone once the next one has taken its place.
             var left = _core.world.bank[info.id]?.expirable is { } expirable ? expirable.tick - _core.world.bank.currentTick : 0;
             timerLabel = TimeHelper.FormatTimeSpan(left);
             if (left < 1 && !_guard.isProcessing)

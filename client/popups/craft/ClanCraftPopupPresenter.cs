@@ -16,6 +16,6 @@ public sealed class ClanCraftPopupPresenter(ITarvexCore core, TarvexAppFlow flow
 
     public override string GetRequiredRoom(ITarvexCraftInfoEntity craft) => LangExtensions.GetClanRoomName(craft.homeTierCondition?.val ?? 0);
 
-    /// <summary>A clan's house is furnished with it, so that there is nothing to ask of the server.</summary>
+    /// <summary>Does nothing: a clan's house comes with its rooms and benches, so there is nothing to ask of the server.</summary>
     protected override Task Make(ITarvexCraftInfoEntity craft) => Task.CompletedTask;
 }

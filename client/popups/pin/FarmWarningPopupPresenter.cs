@@ -10,7 +10,7 @@ public enum FarmWarningResult
     ShowOffer = 2,
 }
 
-/// <summary>Tells who sets out badly prepared what would help.</summary>
+/// <summary>Tells players who set out badly prepared what would help them.</summary>
 public sealed class FarmWarningPopupPresenter(ITarvexBankInfoEntity info, ISoundManager sound, IReactiveNodeSystem queue)
     : TarvexPopupPresenter<FarmWarningResult>(sound, queue)
 {

@@ -86,7 +86,7 @@ public sealed class HudMenuPresenter : TarvexSingleReactivePresenter
         _flow.popupFactory.ShowRenameWithPrice(nickLabel).Forget();
     }
 
-    /// <summary>The HUD has changed below it.</summary>
+    /// <summary>Closes the menu without a click, for example when the HUD below it changes.</summary>
     public void Close() => SetOpened(false);
 
     protected override void OnAttached()

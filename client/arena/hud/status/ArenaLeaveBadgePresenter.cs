@@ -4,7 +4,7 @@ using TarvexLib;
 
 namespace Game;
 
-/// <summary>Counts down at the edge of a location: who stays there leaves it.</summary>
+/// <summary>Counts down at the edge of a location: players who stay there leave it.</summary>
 public sealed class ArenaLeaveBadgePresenter(ArenaWorld arenaWorld, ITarvexWorld world, ITarvexTime time) : TarvexSinglePresenter, IExecuteSystem
 {
     public bool isVisible { get; private set; }

@@ -106,7 +106,7 @@ public sealed class ArenaMineActivateEventListener(ArenaWorld arenaWorld, ISound
     }
 }
 
-/// <summary>By then the mine itself is gone.</summary>
+/// <summary>Shows a mine's explosion at the place that the event names, since the mine itself is gone by then.</summary>
 public sealed class ArenaMineExplodeEventListener(ArenaWorld arenaWorld, ISoundManager sound)
     : EventListener<ITarvexFieldEventMineExploded>(Ids.MineExploded)
 {
@@ -118,7 +118,7 @@ public sealed class ArenaMineExplodeEventListener(ArenaWorld arenaWorld, ISoundM
     }
 }
 
-/// <summary>Lets everybody hear who has stepped into it.</summary>
+/// <summary>Plays a sound at each agent that has just stepped into poo.</summary>
 public sealed class ArenaSteppedInPooSystem(ArenaWorld world, ISoundManager sound) : IExecuteSystem
 {
     public void Execute()

@@ -58,7 +58,7 @@ public sealed class ArenaCharmBollarsEarnedEventListener(INotificationOwner owne
         new NotifyInfo(Lang.Tr(Terms.NotifyCharmKillReward, happened.val.ToPooledString().Bold()), world.notifyPoint.position));
 }
 
-/// <summary>Says it below the match's board.</summary>
+/// <summary>Shows how many points the player has earned, below the match's board.</summary>
 public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, MatchInfoPresenter? match, INotificationManager notify)
     : EventListener<ITarvexUserEventMatchPointsEarned>(Ids.MatchPointsEarned)
 {
@@ -66,7 +66,7 @@ public sealed class ArenaMatchPtsEventListener(INotificationOwner owner, MatchIn
         notify.Show(owner, NotificationType.MatchPtsPoints, new NotifyInfo(happened.val.ToPooledString(), match?.GetNotifyPos() ?? default));
 }
 
-/// <summary>Says it below the button that leads to the diary.</summary>
+/// <summary>Shows what the player has earned for the diary, below the button that leads there.</summary>
 public sealed class ArenaDiaryExperienceEventListener(ArenaScenePresenter scene, ITarvexCore core, INotificationManager notify)
     : EventListener<ITarvexUserEventDiaryExpEarned>(Ids.DiaryExpEarned)
 {
