@@ -15,7 +15,7 @@ public sealed class AccountService(AccountStore accounts, TarvexEnviroment env, 
 
     /// <summary>
     /// No platform can be asked whose login it is, and a checksum proves little: whoever has seen a player's datagrams could bind the account to
-    /// another login, and have it for good.
+    /// a login of their own, and have it for good.
     /// </summary>
     private bool canBind => env != TarvexEnviroment.Production;
 

@@ -37,7 +37,7 @@ public sealed class AccountStore
     {
         var account = new Account(Guid.NewGuid(), RandomNumberGenerator.GetBytes(NewAccount.SecretSize), _timer.realtimeMs);
 
-        // Also a power cut must not take it back.
+        // Even a power cut must not take the new account back.
         _database.Execute("PRAGMA synchronous = FULL");
         try
         {
@@ -60,7 +60,7 @@ public sealed class AccountStore
         Replace(account);
     }
 
-    /// <summary>Like <see cref="Save"/>, but saved together with the player: a new name with what it has cost.</summary>
+    /// <summary>Like <see cref="Save"/>, but written together with the player: nobody may get a new name and keep what it has cost.</summary>
     public void Change(Account account)
     {
         _unsaved.Add(account.id);

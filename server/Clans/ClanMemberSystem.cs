@@ -38,7 +38,7 @@ public sealed class ClanMemberSystem(ServerUser user, ClanKeeper clans, Location
             user.entity.RemoveClanComp().RemoveClanStateComp();
             user.eventSpace.CreateEntity().SetClanLost();
         }
-        else // What was said before is no news.
+        else // All that was said in the clan before counts as read.
             user.entity.SetClan(clan.id).SetClanState(ClanState.Ok).SetClanChatAwareness(user.entity.currentTick);
     }
 

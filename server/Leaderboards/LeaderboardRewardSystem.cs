@@ -1,6 +1,6 @@
 namespace Tarvex.Server;
 
-/// <summary>The player has seen the places that were reached: their rewards arrive.</summary>
+/// <summary>The player has seen last week's places on the leaderboards: now the rewards for them arrive.</summary>
 public sealed class LeaderboardRewardSystem(ServerUser user) : ServerCommandSystem<InputLeaderboardRewardAckComponent>(user)
 {
     protected override void Execute(InputLeaderboardRewardAckComponent command) => _user.TakeLeaderboardRewards();

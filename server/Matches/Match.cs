@@ -3,7 +3,7 @@ namespace Tarvex.Server;
 /// <summary>One match, from the moment in which its players arrive.</summary>
 public sealed class Match
 {
-    /// <summary>Follows the name of the script in a first match.</summary>
+    /// <summary>Added to the name of the bots' script if it is the first match of all its players.</summary>
     private const string EasyBots = "_tutor";
 
     private readonly ServerRealm _realm;

@@ -23,8 +23,8 @@ public sealed class LevelUpSystem(ServerUser user) : IExecuteSystem
 }
 
 /// <summary>
-/// Keeps the largest value of the player's health. What a level or a meal adds to it is also added to the health itself; what a bag adds is not, or
-/// changing bags would heal.
+/// Keeps the upper limit of the player's health. What a level or a meal adds to it is given as health, too. What perks and worn things add is not, or
+/// changing them would heal.
 /// </summary>
 public sealed class MaxHealthSystem(ServerUser user) : IExecuteSystem
 {
@@ -82,7 +82,7 @@ public static class HealthExtensions
         (user.realm.refs.mobInfoSpace.GetEntity(TarvexRefsWorld.PlayerMobId)?.statsComp?.health ?? 0) + user.GetLevelHealth()
         + (uint)user.entity.GetFoodBonus(FoodBonusKind.MaxHp) + (uint)user.entity.GetPerkValue(PerkBonusKind.MaxHp);
 
-    /// <summary>The part that comes with the health itself: of a meal, not what a bag adds to it.</summary>
+    /// <summary>The part of the limit that is also given as health: for levels and a meal, without what a worn thing adds to the meal.</summary>
     public static uint GetFilledHealth(this ServerUser user) =>
         user.GetLevelHealth() + (user.entity.foodBonusComp is { kind: FoodBonusKind.MaxHp } meal ? meal.val : 0);
 

@@ -77,8 +77,8 @@ public sealed class GetLocationsSystem(ServerUser user, LocationKeeper locations
 }
 
 /// <summary>
-/// Ids are used again. Once a dead player's body or its place has gone, the player must not take for their own what gets its id: it may be another
-/// player.
+/// Makes a dead player forget their agent once its body, or the whole place, is gone. Ids are used again, so the player would take whatever gets that
+/// id next for their own agent, even another player.
 /// </summary>
 public sealed class LostAgentSystem(ServerUser user) : IExecuteSystem
 {

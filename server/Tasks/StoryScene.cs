@@ -140,7 +140,7 @@ public sealed class StoryScene(ServerUser user, LocationKeeper locations)
             Provide(recipe.stacks.Zip(collection.slots, (part, slot) => (part.itemId, part.count - Math.Min(part.count, slot.count))));
     }
 
-    /// <summary>Lets somebody talk to the player, to whom nothing happens meanwhile.</summary>
+    /// <summary>Lets somebody talk to the player. As long as that lasts, nobody attacks.</summary>
     public void Talk(string dialog)
     {
         if (user.realm.refs.dialogInfoSpace.FindByIdent(dialog) is { } info)

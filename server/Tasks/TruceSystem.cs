@@ -1,8 +1,8 @@
 namespace Tarvex.Server;
 
 /// <summary>
-/// In a place of the player's own, nobody attacks anybody while the player is being talked to or has only just arrived: what happens there is to be
-/// seen and taken part in.
+/// In a place of the player's own, nobody attacks anybody while the player is being talked to or has only just arrived: the player should see what
+/// happens there, and take part in it.
 /// </summary>
 public sealed class TruceSystem(ServerUser user) : IExecuteSystem
 {

@@ -39,7 +39,7 @@ public sealed class GalleryTests
         folder.Delete(recursive: true);
     }
 
-    /// <summary>What is not ours comes without the files for debugging.</summary>
+    /// <summary>Libraries of others are those without a file for debugging beside them.</summary>
     [Test]
     public void EachPartOfOthersIsNamedInTheNotices()
     {

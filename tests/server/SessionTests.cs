@@ -108,7 +108,7 @@ public sealed class SessionTests
         var stack = found.inventory!.slots[1].stack;
         Assert.That((found.placement!.r, stack.itemId, stack.count), Is.EqualTo(((Fixed)90, 1u, 7u)));
 
-        // A building that is taken down leaves no changed entity behind, and must be missed all the same.
+        // A building that is taken down leaves no changed entity behind. That it is gone must be saved all the same.
         game.Run(ms: 4000);
         game.Change(() => player.serverAgent!.space.GetEntity(found.id)!.Destroy());
         game.Run(ms: 4000);

@@ -45,7 +45,7 @@ public sealed partial class VeskNetServer
                     server._refusedCount++;
             }
 
-            // The time of the end: counted from the beginning, a tick would do nothing but read in a flood.
+            // The pause before the next read begins only now. Otherwise a tick would do nothing but read in a flood.
             server._lastReadMs = server._timer.realtimeMs;
         }
 

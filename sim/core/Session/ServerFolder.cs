@@ -22,7 +22,7 @@ public static class ServerFolder
     public static bool IsTaken(string folder) => ProcessLock.IsHeld(GetLock(folder));
 
     /// <param name="process">
-    /// The id of a server that only serves the game that has started it; 0 for one that was started alone and is for all who look.
+    /// The process id of a server that only serves the game that has started it; 0 for one that was started alone and is for all who look.
     /// </param>
     public static void WritePort(string folder, int port, int process) =>
         HeldFile.WaitFor(() => File.WriteAllText(GetNote(folder), $"{port} {process}"));

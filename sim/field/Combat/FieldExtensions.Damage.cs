@@ -1,6 +1,6 @@
 namespace Tarvex.Core;
 
-// All damage is dealt through the first method.
+// All damage goes through the method Damage.
 public static partial class FieldExtensions
 {
     /// <summary>Records a hit, which is applied at the end of the tick. Returns how much it takes.</summary>
