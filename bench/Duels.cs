@@ -4,7 +4,7 @@ using Tarvex.Testing;
 
 namespace Bench;
 
-/// <summary>How long two players in equal gear need for each other. Wanted: 8 to 14 seconds.</summary>
+/// <summary>How long a fight between two players in equal gear lasts. Wanted: 8 to 14 seconds.</summary>
 internal static class Duels
 {
     private static readonly (uint level, string suit, string[] weapons)[] Tiers =

@@ -30,7 +30,7 @@ internal sealed class Fighter(SteppedClient player)
 
     private FieldEntity agent => player.serverAgent!;
 
-    /// <summary>Nobody leaves by accident.</summary>
+    /// <summary>Whether the place is far enough from the edge that nobody leaves the field by accident.</summary>
     public static bool IsInside(FieldSpace field, FixedPoint place)
     {
         const int border = 6;
@@ -62,7 +62,7 @@ internal sealed class Fighter(SteppedClient player)
     private bool CanReach(in WeaponExtensions.Weapon weapon, FieldEntity mob) =>
         agent.DistanceTo(mob, FieldExtensions.GetDistanceContext.Default) <= weapon.weaponComp!.range && agent.CanShotByNavGrid(mob);
 
-    /// <summary>With a charm that slows its targets down, it is better to hit one after another.</summary>
+    /// <summary>Whether a charm still slows the mob down. Others are hit first then, so that it slows them, too.</summary>
     private static bool IsSlowed(FieldEntity mob) => mob.charmSlowDownComp?.finishTick > mob.currentTick + 12;
 
     private bool TryThrow()

@@ -56,7 +56,7 @@ internal static class Start
         var result = (picture, map.Task.Result);
         Process.Start("kill", [$"{game.Id}"]).WaitForExit();
         game.WaitForExit();
-        // Its server saves and ends after it.
+        // The game's server saves and ends only after the game.
         Thread.Sleep(1500);
         return result;
     }

@@ -94,7 +94,7 @@ public sealed partial class NavGrid
                 return;
             }
 
-            // Beside a straight run the free way lies ahead of the obstacle, beside a diagonal one behind it.
+            // The way round an obstacle that ends beside the run turns off by 45 degrees from a straight run, by 90 from a diagonal one.
             var ahead = QzIntPoint.zero;
             if (dir.x != 0 && dir.y != 0)
             {

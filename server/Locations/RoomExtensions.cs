@@ -17,7 +17,7 @@ public static class RoomExtensions
     public static bool IsRoomOf(this LocationEntity room, ServerClan? clan) =>
         clan is not null && room.EnsureTraceComp().clanFirstVisits.ContainsKey(clan.id);
 
-    /// <summary>The numbers of the clan's members who belong to the room. Who was there with an earlier clan does not.</summary>
+    /// <summary>The numbers of the clan's members who belong to the room. Those who were there with an earlier clan do not.</summary>
     public static List<uint> GetMates(this LocationEntity room, ServerClan? clan)
     {
         if (!room.IsRoomOf(clan))

@@ -59,7 +59,7 @@ public static class Gifts
             user.realm.refs.itemInfo[id]?.fake?.type is >= FakeItemType.Chat2 and <= FakeItemType.Chat5 and var type ? type : null;
     }
 
-    /// <summary>A parcel is worth what is in it.</summary>
+    /// <summary>Returns what is in a parcel, and anything else as it is.</summary>
     public static IReadOnlyList<InventoryStack> Open(this ServerUser user, ITarvexInventoryStack parcel)
     {
         if (user.realm.refs.itemInfoSpace.GetEntity(parcel.itemId)?.gachaScriptComp is not { } script)

@@ -27,7 +27,7 @@ public sealed class SoloTaskSystem(ServerUser user) : IExecuteSystem
 
         stats.waitTime = Math.Min(stats.waitTime + period, MaxWait);
         stats.MarkChanged();
-        // In danger it would run out before one is back.
+        // A task that begins while the player is in danger could run out before they are back.
         if (user.realm.GetCurrentFieldSpace(user.entity).space is { } field && !field.IsPeaceful())
             return;
 

@@ -188,7 +188,7 @@ public sealed class TaskSystem(ServerUser user, LocationKeeper locations) : IExe
         mark.provide(_scene);
     }
 
-    /// <summary>While the guard stands, nobody gets at his chest. A player who leaves or dies begins again.</summary>
+    /// <summary>While the guard stands, the chest stays closed. A player who leaves or dies begins again.</summary>
     private void FollowGuardTask(TaskEntity task, byte step)
     {
         if (_scene.Find("guard_chest") is { } chest)

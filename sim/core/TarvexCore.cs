@@ -127,7 +127,7 @@ public sealed class TarvexCore : ITarvexCore
 
     public TarvexEnviroment enviroment { get; }
 
-    /// <summary>Who waits for a restarted connection.</summary>
+    /// <summary>Completed when a restarted connection is online; null while nobody waits for one.</summary>
     public TaskCompletionSource<bool>? connectionTcs { get; set; }
 
     public ITarvexRefsWorld refs => _refs;

@@ -34,7 +34,7 @@ public sealed class FarmTests
         _game.Dispose();
     }
 
-    /// <summary>It runs slowly once all is quiet, and nobody can tell: fights end, guards go back, and who comes is noticed at once.</summary>
+    /// <summary>It runs slowly once all is quiet, and nobody can tell: fights end, guards go back, and whoever comes is noticed at once.</summary>
     [Test]
     public void AFarmThatWaitsGoesOnUntilAllIsQuiet()
     {

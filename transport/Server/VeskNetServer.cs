@@ -6,7 +6,7 @@ namespace Ostrel.Net;
 
 /// <summary>
 /// The server's end of the transport: UDP and TCP on one port, one channel for each account. It runs on the server's main loop and
-/// never waits. An account's secret is asked for by its id; who doesn't know it gets no answer.
+/// never waits. An account's secret is asked for by its id; a client that doesn't know it gets no answer.
 /// </summary>
 public sealed partial class VeskNetServer(
     ITimer timer, IQzLogger logger, IVeskNetSocketFactory socketFactory, Func<Guid, VeskSpan?> findSecret)

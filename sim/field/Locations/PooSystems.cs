@@ -34,7 +34,7 @@ public sealed class PooActivitySystem(FieldSpace space, IFieldContext ctx) : Sim
     }
 }
 
-/// <summary>Waits for somebody else's boot.</summary>
+/// <summary>Waits until another player steps into it.</summary>
 public sealed class PooSystem(FieldSpace space) : AbstractFieldSystem<FieldPooComponent>(space)
 {
     private static readonly Fixed Reach = Fixed.FromRaw(30);

@@ -103,7 +103,7 @@ public sealed class OrderTests : PlayerTests
         Assert.That(button().sceneObject.isActive, Is.False);
     }
 
-    /// <summary>Two buttons take turns there.</summary>
+    /// <summary>A switch consists of two buttons that take turns.</summary>
     [Test]
     public void ASwitchTurnsAsFastAsOneLikes()
     {

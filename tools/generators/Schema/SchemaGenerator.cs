@@ -32,7 +32,7 @@ public sealed class SchemaGenerator : IIncrementalGenerator
                 output.ReportDiagnostic(Diagnostic.Create(SchemaMistake, location, text));
             }
 
-            // What is right is made all the same, or one mistake would lie buried under those of all who use the classes.
+            // What is right is generated all the same: otherwise errors in all code that uses the classes would hide the one mistake.
             try
             {
                 foreach (var (name, code) in new SchemaEmitter(model).Emit())

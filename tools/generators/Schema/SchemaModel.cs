@@ -67,7 +67,7 @@ public enum SchemaMarks
     NoGetter = 8,
     NoView = 16,
 
-    /// <summary>What players ask with it, if they can, is written by hand.</summary>
+    /// <summary>No call is generated for it: that is written by hand, or players cannot ask for it.</summary>
     NoCall = 32,
 
     /// <summary>A second call within a tick waits for the next one.</summary>

@@ -309,7 +309,7 @@ public sealed class SchemaReader
 
     private void CheckReferences()
     {
-        // These are nothing without their field. It has been reported.
+        // Nothing can be generated for such a base without exactly one field. The mistake has been reported.
         foreach (var layout in _model.bases.Values.Where(it => it.kind is BaseKind.Nested or BaseKind.Records && it.fields.Count != 1).ToList())
             _model.bases.Remove(layout.name);
 
