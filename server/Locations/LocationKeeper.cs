@@ -33,9 +33,16 @@ public sealed class LocationKeeper(ServerRealm realm, HomeStore homes)
     public bool IsFull(LocationEntity location, ServerUser user) =>
         location.EnsureFieldComp().space.players.count >= MaxPlayers || location.GetKind().IsFarmCoop() && !location.HasPlaceFor(user);
 
-    /// <summary>The running locations among which the player can choose. Of a farm for clans, those to which somebody of the clan belongs.</summary>
-    public IEnumerable<LocationEntity> Find(PinInfoEntity pin, byte stage, ServerUser user) =>
-        FindShared(pin, stage).Where(it => !it.GetKind().IsFarmCoop() || it.GetMates(user.clan).Count > 0);
+    /// <summary>
+    /// The running locations among which the player can choose. Of a farm for clans, those to which somebody of the clan belongs; of another farm, only
+    /// the one that the player would come to, since the map counts down to its end.
+    /// </summary>
+    public IEnumerable<LocationEntity> Find(PinInfoEntity pin, byte stage, ServerUser user) => pin.kindComp?.val switch
+    {
+        PinKind.FarmPVESolo or PinKind.FarmPVPSolo => FindFor(user, pin, stage) is { } farm ? [farm] : [],
+        PinKind.FarmPVECoop or PinKind.FarmPVPCoop => FindShared(pin, stage).Where(it => it.GetMates(user.clan).Count > 0),
+        _ => FindShared(pin, stage),
+    };
 
     /// <summary>Where the player belongs until it ends; only farms for clans hold their visitors.</summary>
     public LocationEntity? FindRoom(ServerUser user, PinInfoEntity pin, byte stage) =>

@@ -296,12 +296,18 @@ public sealed class FarmTests
     private EnterResult Enter(uint pin, uint level)
     {
         _game.Change(() => _player.serverUser!.entity.SetGrowth(0, level));
+        var (shown, now) = (_game.Wait(_player.core.ops.GetLocations(pin, 1)), _game.server.realm.ticker.currentTick);
         var result = _game.Wait(_player.core.ops.Enter(pin, 1, Guid.Empty));
         if (result == EnterResult.Ok)
         {
             _game.RunUntil(() => _player.agent is not null);
             _player.core.ops.Join();
             _game.Change(() => _player.serverAgent!.SetImmortalLowHp());
+            if (Field.location.GetKind().IsFarmSolo())
+            {
+                var isOld = Field.location.createdComp!.tick <= now;
+                Assert.That(shown.Any(), Is.EqualTo(isOld), "the map counts down to new finds only where the player would meet the old ones");
+            }
         }
 
         return result;
