@@ -73,7 +73,8 @@ public sealed class PinPopupPresenter : TarvexPopupPresenter
 
     public bool isTimerVisible { get; private set; }
     public string timerLabel { get; private set; } = "";
-    public string timerDescLabel => Lang.Tr(isSoloTask ? Terms.UiMapTimerEvent : Terms.UiMapTimerRefresh);
+    public string timerDescLabel => Lang.Tr(
+        _pin.kind?.val is PinKind.SoloTask or PinKind.Match ? Terms.UiMapTimerEvent : Terms.UiMapTimerRefresh);
 
     public bool isMatchPanelVisible => _pin.kind?.val == PinKind.MatchLobby;
 

@@ -118,6 +118,20 @@ public sealed class MapTests : IDisposable
         Assert.That(popup.enterButton.isVisible, Is.False);
     }
 
+    [TestCase("farm_1", Terms.UiMapTimerRefresh)]
+    [TestCase("arena_tier_1", Terms.UiMapTimerEvent)]
+    public void PopupSaysToWhatItCountsDown(string place, string meaning)
+    {
+        LeaveFirstPlace();
+        var server = _game.server.server;
+        _game.Change(_ => server.locations.Start(server.realm.refs.pinInfoSpace.FindByIdent(place)!, _game.user)!.AddHoldTicks(6000));
+        var popup = _game.flow.popupFactory.Pin(_game.core.refs.pinInfo.FindByIdent(place)!);
+        _game.flow.popup.ShowPopup(popup);
+        _game.RunUntil(() => popup.isTimerVisible);
+
+        Assert.That(popup.timerDescLabel, Is.EqualTo(Lang.Tr(meaning)));
+    }
+
     [Test]
     public void ClanMatesMeetInTheGroupThatOneChooses()
     {
