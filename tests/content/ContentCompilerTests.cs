@@ -28,7 +28,8 @@ public sealed class ContentCompilerTests
     [TestCase("refs/home.json", "[[\"@iron_plate\", 10]", "[[\"@steel_plate\", 10]",
         "item alloy_plate: nobody can get it", Description = "a bench that needs what only it makes")]
     [TestCase("refs/map.json", "\"kind\": \"Consume\", \"parameters\": [354]",
-        "\"kind\": \"Consume\", \"parameters\": [353]", "task 58: names Hot-Water Bottle and counts something else")]
+        "\"kind\": \"Consume\", \"parameters\": [353]", "task 58: names Hot-Water Bottle and does not count each")]
+    [TestCase("refs/map.json", "[207, 220, 264, 265]", "[207, 264, 265]", "task 42: names Twin Thimbles and does not count each")]
     [TestCase("refs/prefabs.json", "\"Surprise_Box\", \"thickness\": 1",
         "\"Surprise_Box\", \"thickness\": 0.5", "farm_1: surprise_1 at (72.70, 70.75) cannot be reached")]
     [TestCase("refs/locations/farm_1.json", "\"chest_4\", \"placement\": [13.26, 13.15, 0]",

@@ -177,10 +177,12 @@ public sealed class LanguageCheck
         }
     }
 
-    /// <summary>A goal whose text names an item must count the use of that item.</summary>
+    /// <summary>A goal whose text names an item must count it, and its copies and modifications of the same name.</summary>
     private void CheckGoals(TarvexRefsWorld refs, JsonObject english)
     {
-        var names = refs.itemInfoSpace.entities.ToDictionary(item => item.id, item => (string?)english[$"item.{item.identComp?.name}.name"]);
+        // Weapons that never wear out belong to mobs.
+        var names = refs.itemInfoSpace.entities.Where(item => item is not { weaponComp: not null, durableComp: null })
+            .ToDictionary(item => item.id, item => (string?)english[item.nameTermComp?.term ?? $"item.{item.identComp?.name}.name"]);
         foreach (var task in refs.taskInfoSpace)
         {
             foreach (var goal in task.goalInfoSubspaceComp?.space.entities ?? [])
@@ -192,8 +194,8 @@ public sealed class LanguageCheck
 
                 // A Hot-Water Bottle is no Bottle.
                 var named = names.Values.Where(name => name is not null && text.Contains(name)).MaxBy(name => name!.Length);
-                if (named is not null && !counted.Any(id => names.GetValueOrDefault(id) == named))
-                    _mistakes.Add($"task {task.id}", $"names {named} and counts something else");
+                if (named is not null && names.Any(item => item.Value == named && !counted.Contains(item.Key)))
+                    _mistakes.Add($"task {task.id}", $"names {named} and does not count each");
             }
         }
     }
