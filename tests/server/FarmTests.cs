@@ -3,7 +3,7 @@ namespace Tarvex.Server.Tests;
 public sealed class FarmTests
 {
     private static readonly (string pin, uint level, int bigs)[] Farms =
-        [("farm_2_pvp", 8, 2), ("farm_3", 12, 2), ("farm_4", 20, 2), ("farm_8", 28, 4)];
+        [("farm_2_pvp", 8, 3), ("farm_3", 12, 2), ("farm_4", 20, 2), ("farm_8", 28, 4)];
 
     private static readonly (uint task, uint level, int mobs)[] Events =
         [(200, 5, 12), (201, 12, 12), (202, 20, 12), (203, 5, 1), (204, 12, 1), (205, 20, 1)];
@@ -195,6 +195,59 @@ public sealed class FarmTests
                 }
             }
         });
+    }
+
+    [Test]
+    public void FarmsThatAskForMorePowerPayNoLess([Values] bool isCoop)
+    {
+        var (refs, experience) = (_game.server.realm.refs, new List<long>());
+        var farms = refs.pinInfoSpace.entities.Where(pin => pin.kindComp!.val.IsFarm() && pin.kindComp.val.IsFarmCoop() == isCoop)
+            .OrderBy(pin => pin.powerComp!.val).ToList();
+        _game.Change(() =>
+        {
+            foreach (var farm in farms)
+            {
+                var field = _game.server.locations.Start(farm, _player.serverUser!)!.EnsureFieldComp().space;
+                experience.Add(field.entities.Sum(it => refs.mobInfoSpace.GetEntity(it.mobComp?.id ?? 0)?.rewardComp?.xp ?? 0));
+            }
+        });
+
+        Assert.That(experience, Is.Ordered);
+        Assert.That(farms.Select(farm => farm.lootAmountComp!.val), Is.Ordered.And.Unique, "what the map says of them");
+    }
+
+    /// <summary>
+    /// Whoever opens all and defeats everybody finds it at least on every fourth visit. An antique on the map stands for all antiques.
+    /// </summary>
+    [Test]
+    public void PlacesHoldWhatTheMapShows()
+    {
+        const int visits = 200;
+        var (refs, script) = (_game.server.realm.refs, _game.server.realm.script);
+        foreach (var pin in refs.pinInfoSpace.entities.Where(pin => pin.stacksComp is not null && !pin.kindComp!.val.IsMatch()))
+        {
+            var loot = new List<string?>();
+            _game.Change(() =>
+            {
+                var field = _game.server.locations.Start(pin, _player.serverUser!)!.EnsureFieldComp().space;
+                loot.AddRange(field.entities.Select(it => refs.chestInfoSpace.GetEntity(it.chestComp?.id ?? 0)?.lootComp?.script
+                    ?? refs.mobInfoSpace.GetEntity(it.mobComp?.id ?? 0)?.lootComp?.script));
+            });
+            var finds = Enumerable.Range(0, visits).Select(_ => FindAll(loot.OfType<string>())).ToList();
+            foreach (var shown in pin.stacksComp!.items.Select(id => refs.itemInfoSpace.GetEntity(id)!))
+            {
+                var count = finds.Count(found => found.Exists(it => it == shown || it.antiqueComp is not null && shown.antiqueComp is not null));
+                Assert.That(count, Is.GreaterThan(visits / 4), $"{shown.identComp!.name} in {pin.identInfoComp!.name}");
+            }
+        }
+
+        List<ItemInfoEntity> FindAll(IEnumerable<string> loot)
+        {
+            var found = new StackPool(isStackable: true);
+            foreach (var name in loot)
+                script.Invoke(name, found);
+            return [.. found.items.Select(stack => refs.itemInfoSpace.GetEntity(stack.itemId)!)];
+        }
     }
 
     [TestCase("farm_1")]
