@@ -145,6 +145,7 @@ public sealed class BankTests
     [TestCase(5u, true, false, "special_3")]
     [TestCase(10u, false, false, null)]
     [TestCase(10u, false, true, "special_2")]
+    [TestCase(25u, true, true, "oxv.special_6")]
     [TestCase(30u, false, true, "oxv.special_7")]
     public void WhoLeavesAPlaceGetsTheOfferThatFits(uint level, bool wentFlat, bool knowsTheStory, string? offer)
     {
@@ -235,6 +236,28 @@ public sealed class BankTests
             double price = info.fakePriceComp?.chaching ?? info.priceComp!.chaching;
             Assert.That(worth / 100.0 / tries, Is.EqualTo(price).Within(Math.Max(0.6, price * 0.15)), info.identComp!.name);
         }
+    }
+
+    /// <summary>On the first page and in offers that come by themselves is nothing that is cheaper elsewhere, and no outgrown gear.</summary>
+    [Test]
+    public void WhatTheBankPutsForwardSuitsEachLevel([Range(1u, 40u)] uint level)
+    {
+        var (refs, tier) = (RealWorld.Create(), level < 12 ? 1 : level < 20 ? 2 : 3);
+        var sold = refs.bankInfoSpace.entities.Where(info => info is { recipeComp: not null, priceComp: not null }
+            && (info.levelCondComp is not { } levels || level >= levels.from && level <= levels.to)).ToList();
+        foreach (var offer in sold.Where(info => info.bestComp is not null || info.IsOffer()))
+        {
+            var gear = offer.recipeComp!.stacks.Select(stack => refs.itemInfo[stack.itemId]!)
+                .Where(item => item.weapon is not null || item.dress is not null);
+            var bargains = sold.Where(other => other.priceComp!.chaching < offer.priceComp!.chaching && HasAllOf(other, offer));
+            Assert.That(gear.Select(item => item.tier!.val), Has.All.GreaterThanOrEqualTo(tier), offer.identComp!.name);
+            Assert.That(bargains.Select(other => other.identComp!.name), Is.Empty, offer.identComp.name);
+        }
+
+        static bool HasAllOf(BankInfoEntity other, BankInfoEntity offer) => offer.gachaComp is not null
+            ? other.scriptComp!.value == offer.scriptComp!.value
+            : other.gachaComp is null && offer.recipeComp!.stacks.All(stack =>
+                other.recipeComp!.stacks.Any(it => it.itemId == stack.itemId && it.count >= stack.count));
     }
 
     /// <summary>The same in each run: some boxes hold something very rare.</summary>

@@ -9,17 +9,24 @@ namespace Game.Art.Sprites;
 /// <summary>What the bank and the perks show: things put together from the models of things.</summary>
 internal static class Offers
 {
-    /// <summary>What looks out of a surprise box.</summary>
-    private static readonly Dictionary<string, string[]> Gachas = new()
+    /// <summary>What the pictures of boxes, chests and bundles show: only what is in them.</summary>
+    public static readonly IReadOnlyDictionary<string, string[]> Contents = new Dictionary<string, string[]>
     {
-        ["weapons"] = ["pistol_1", "bat_0"], ["weapons_2"] = ["rifle_2", "knife_2"], ["weapons_3"] = ["shotgun_3", "axe_3"],
-        ["armors"] = ["jacket_02", "hat_01"],
-        ["grenades"] = ["fragmentation_grenade", "stun_grenade"], ["heal"] = ["bandages_clean", "painkiller"],
-        ["perks_1"] = ["book_5", "book_5"],
-        ["perks_2"] = ["book_50", "book_5"], ["mad"] = ["charm_enemy_stun_1", "charm_speed_increase_1"], ["resources_1"] = ["wood", "tuft"],
-        ["resources_2"] = ["steel_plate", "gear"], ["ammo"] = ["impact_grenade", "landmine"],
-        ["charm"] = ["charm_health_regeneration_1", "charm_view_scale_1"],
-        ["bags"] = ["bag_2_turtle", "bag_3"], ["ad"] = ["cookies", "tuft"],
+        ["gacha_weapons"] = ["pistol_1", "golf_1"], ["gacha_weapons_2"] = ["rifle_2", "knife_2"],
+        ["gacha_weapons_3"] = ["shotgun_3", "axe_3"], ["daily_gacha_weapons_3"] = ["shotgun_3", "axe_3"],
+        ["gacha_armors"] = ["jacket_02", "hat_01"], ["gacha_bags"] = ["bag_2_turtle", "bag_3"],
+        ["gacha_grenades"] = ["fragmentation_grenade", "stun_grenade"], ["gacha_ammo"] = ["impact_grenade", "landmine"],
+        ["gacha_heal"] = ["bandages_clean", "painkiller"],
+        ["gacha_perks_1"] = ["book_5", "book_5"], ["gacha_perks_2"] = ["book_50", "book_50"],
+        ["gacha_charm"] = ["charm_health_regeneration_1", "charm_view_scale_1"], ["gacha_mad"] = ["charm_enemy_stun_2", "charm_reflect_2"],
+        ["gacha_resources_1"] = ["plank", "glue"], ["gacha_resources_2"] = ["steel_plate", "gear"], ["gacha_ad"] = ["cookies", "tuft"],
+        ["special_1"] = ["rifle_1", "jacket_01"], ["special_2"] = ["plank", "iron_plate"], ["special_3"] = ["shotgun_2", "medkit"],
+        ["special_4"] = ["potion_resurrection", "medkit"], ["special_5"] = ["rifle_2", "jacket_02"], ["special_6"] = ["rifle_3", "jacket_03"],
+        ["special_7"] = ["grenade_launcher", "bag_3"],
+        ["comp_1"] = ["bag_2"], ["comp_2"] = ["jacket_01", "shotgun_1"], ["comp_3"] = ["jacket_02", "shotgun_2"],
+        ["comp_4"] = ["jacket_03", "shotgun_3"], ["comp_5"] = ["charm_attack_increase_1", "charm_speed_increase_1"],
+        ["comp_tailor"] = ["tweed", "canvas"], ["potion_resurrection"] = ["potion_resurrection"], ["daily_2"] = ["bag_3"],
+        ["daily_landmines"] = ["landmine"], ["daily_book_max_hp_50"] = ["book_50"], ["daily_book_xp_50"] = ["book_50"],
     };
 
     private static readonly Dictionary<string, string[]> Perks = new()
@@ -41,14 +48,9 @@ internal static class Offers
         ["vampire"] = ["bat_0", "charm_health_regeneration_1"],
     };
 
-    private static readonly Dictionary<string, string[]> Bundles = new()
+    /// <summary>What stands for offers that bring no things.</summary>
+    private static readonly Dictionary<string, string[]> Emblems = new()
     {
-        ["comp_1"] = ["bag_2"], ["comp_2"] = ["jacket_01", "pistol_1"], ["comp_3"] = ["jacket_02", "rifle_2"],
-        ["comp_4"] = ["jacket_03", "shotgun_3"],
-        ["comp_5"] = ["charm_attack_increase_1", "charm_speed_increase_1"], ["comp_tailor"] = ["tweed", "canvas"],
-        ["potion_resurrection"] = ["potion_resurrection"],
-        ["daily_landmines"] = ["landmine"], ["daily_book_max_hp_50"] = ["book_50", "charm_health_regeneration_1"],
-        ["daily_book_xp_50"] = ["book_50"],
         ["diary_points_pos_small"] = ["book_5"], ["diary_points_pos_big"] = ["book_5", "book_50"],
         ["diary_premium"] = ["book_50", "hat_02_crown"],
         ["chachings_subscription_7days"] = ["chachings", "stun_grenade"],
@@ -64,12 +66,12 @@ internal static class Offers
     {
         var (size, count) = name.EndsWith("_x5") ? (3, 3) : name.EndsWith("_x10") ? (4, 6) : (0, 1);
         var single = size == 0 ? name : name[..^size];
-        if (single.StartsWith("gacha_") && Gachas.TryGetValue(single[6..], out var inside))
-            return () => Pile(SurpriseBox(inside), count);
-        if (single.StartsWith("daily_gacha_") && Gachas.TryGetValue(single[12..], out inside))
-            return () => SurpriseBox(inside);
-        if (Bundles.TryGetValue(single, out var things))
-            return () => Pile(Together(things), count);
+        if (Contents.TryGetValue(single, out var inside))
+            return single.Contains("gacha_") ? () => Pile(SurpriseBox(inside), count)
+                : single.StartsWith("special_") ? () => Treasure(inside, single[^1] - '0')
+                : () => Pile(Together(inside), count);
+        if (Emblems.TryGetValue(single, out var things))
+            return () => Together(things);
         if (single == "daily_resurrection_potion_pack")
             return () => Pile(Together(["potion_resurrection"]), 3);
 
@@ -83,7 +85,7 @@ internal static class Offers
         return single[..cut] switch
         {
             "chachings" => () => Chachings(step), "bollars" => () => Bollars(step), "pocket" => () => Pocket(step),
-            "daily" => () => Parcel(step), "special" => () => Treasure(step),
+            "daily" => () => Parcel(step),
             "upgrade_home_vault" => () => PropModels.Get($"Building_home_vault_{Math.Min(step + 1, 4)}").Assemble(),
             _ => null,
         };
@@ -202,13 +204,11 @@ internal static class Offers
         return mesh.Build();
     }
 
-    private static MeshData Treasure(int step)
+    private static MeshData Treasure(string[] inside, int step)
     {
         var mesh = new MeshBuilder();
         mesh.Add(PropModels.Get($"Chest_D{step % 3 + 1}").Assemble(openness: 0.8f), Matrix4x4.Identity);
-        ReadOnlySpan<string> inside = ["rifle_2", "axe_3", "crossbow_2", "sword_3", "shotgun_3", "grenade_launcher", "hat_02_crown"];
-        foreach (var (item, x, roll) in (ReadOnlySpan<(string, float, float)>)[(inside[(step - 1) % inside.Length], -0.15f, 40),
-            ("chachings", 0.25f, 0)])
+        foreach (var (item, x, roll) in (ReadOnlySpan<(string, float, float)>)[(inside[0], -0.15f, 40), (inside[1], 0.25f, 0)])
         {
             var model = ItemModels.Build(item);
             var extent = model.bounds.max - model.bounds.min;

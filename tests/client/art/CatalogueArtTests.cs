@@ -95,6 +95,19 @@ public sealed class CatalogueArtTests
     }
 
     [Test]
+    public void PicturesOfOffersShowWhatIsInThem()
+    {
+        var icons = Rows("items", "ItemInfo").ToDictionary(item => $"@{IdentOf(item)}",
+            item => item.TryGetProperty("icon", out var icon) ? icon.GetString() : $"item_{IdentOf(item)}");
+        foreach (var offer in Rows("shops", "BankInfo").Where(offer => offer.TryGetProperty("recipe", out _)))
+        {
+            var shown = Offers.Contents.GetValueOrDefault(Text(offer, "icon").Replace("bank_", ""), []);
+            Assert.That(shown.Select(item => $"item_{item}"),
+                Is.SubsetOf(offer.GetProperty("recipe").EnumerateArray().Select(stack => icons[stack[0].GetString()!])), IdentOf(offer));
+        }
+    }
+
+    [Test]
     public void NobodyInAPictureStandsInAThing()
     {
         var kinds = JsonDocument.Parse(File.ReadAllText(PathOf("refs/things.json"))).RootElement;
