@@ -6,7 +6,7 @@ public sealed class AdminTests
     private const uint Tuft = 1;
     private const uint Wood = 2;
     private const uint Bat = 202;
-    private const uint Bag = 324;
+    private const uint Bag = 328;
     private const uint BlueChat = 107;
     private const uint City = 2;
     private const uint IronPlateCraft = 1;
