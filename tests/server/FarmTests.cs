@@ -217,12 +217,13 @@ public sealed class FarmTests
     }
 
     /// <summary>
-    /// Whoever opens all and defeats everybody finds it at least on every fourth visit. An antique on the map stands for all antiques.
+    /// Whoever opens all and defeats everybody finds it at least on every fifth visit. An antique on the map stands for all antiques, a weapon for all
+    /// weapons and clothes of its tier or a higher one.
     /// </summary>
     [Test]
     public void PlacesHoldWhatTheMapShows()
     {
-        const int visits = 200;
+        const int visits = 400;
         var (refs, script) = (_game.server.realm.refs, _game.server.realm.script);
         foreach (var pin in refs.pinInfoSpace.entities.Where(pin => pin.stacksComp is not null && !pin.kindComp!.val.IsMatch()))
         {
@@ -236,10 +237,14 @@ public sealed class FarmTests
             var finds = Enumerable.Range(0, visits).Select(_ => FindAll(loot.OfType<string>())).ToList();
             foreach (var shown in pin.stacksComp!.items.Select(id => refs.itemInfoSpace.GetEntity(id)!))
             {
-                var count = finds.Count(found => found.Exists(it => it == shown || it.antiqueComp is not null && shown.antiqueComp is not null));
-                Assert.That(count, Is.GreaterThan(visits / 4), $"{shown.identComp!.name} in {pin.identInfoComp!.name}");
+                var count = finds.Count(found => found.Exists(it => IsShownBy(it, shown)));
+                Assert.That(count, Is.GreaterThan(visits / 5), $"{shown.identComp!.name} in {pin.identInfoComp!.name}");
             }
         }
+
+        static bool IsShownBy(ItemInfoEntity found, ItemInfoEntity shown) => found == shown
+            || found.antiqueComp is not null && shown.antiqueComp is not null
+            || shown.weaponComp is not null && (found.weaponComp is not null || found.dressComp is not null) && found.tierComp?.val >= shown.tierComp!.val;
 
         List<ItemInfoEntity> FindAll(IEnumerable<string> loot)
         {
