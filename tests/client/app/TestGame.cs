@@ -65,6 +65,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             log, server.timer, this, new VeskNetClient(server.timer, log, server.net, isBlocking: true),
             new LangManager(this, LangExtensions.langInfos, "en"), new FakePlatformController(log), sound, new SceneObject("Camera").Add<Camera>());
         (core, flow) = (parts.core, parts.flow);
+        _ = new SceneObject("Game") { parts = { new Frames(flow) } };
         Finish(parts.Load());
     }
 
@@ -107,9 +108,7 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
             var frameMs = hasLateFrames && server.timer.realtimeMs % LateFrameEveryMs < FrameMs ? LateFrameMs : FrameMs;
             WaitForWorkers();
             server.Run(frameMs);
-            flow.Update();
             Loop.Step(frameMs / 1000f);
-            flow.LateUpdate();
             if (!isCreationWatched && core.world.me.created is null)
                 AcceptCharacter();
         }
@@ -229,5 +228,12 @@ internal sealed class TestGame : ITarvexNetwork, IDisposable
         for (; !loading.IsCompleted; WaitForWorkers())
             Loop.Step(FrameMs / 1000f);
         loading.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Runs the game within the engine's frames, as the real one does: so keys reach both in the same order.</summary>
+    private sealed class Frames(TarvexAppFlow flow) : Component
+    {
+        protected override void OnUpdate() => flow.Update();
+        protected override void OnLateUpdate() => flow.LateUpdate();
     }
 }
