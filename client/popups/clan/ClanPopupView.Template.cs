@@ -79,6 +79,6 @@ public sealed partial class ClanPopupView
         var bottom = area.CutBottom(Spacing.Touch, Spacing.M);
         root.children.Add(view.sendButton.sceneObject.At(bottom.CutRight(Spacing.Touch, Spacing.S)));
         root.children.Add(InputParts.Field(view.chatInput, view.chatPlaceholder).At(bottom));
-        root.children.Add(view.chat.BuildWindow().At(area));
+        root.children.Add(view.chat.BuildWindow(area));
     }
 }

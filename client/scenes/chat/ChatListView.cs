@@ -1,6 +1,7 @@
 using System.Numerics;
 using TarvexLib;
 using TarvexLib.Kit;
+using Vessel.Maths;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -8,6 +9,13 @@ namespace Game;
 
 public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter, ChatTextRowPresenter, ChatTextRowView>
 {
+    // In units. Whoever has scrolled up by less still reads the newest line.
+    private const float NearEnd = 20;
+
+    private ScrollView? _window;
+    private ChatMessage? _newest;
+    private bool _isWritten;
+
     /// <param name="isOnPicture">The rows lie on the game's picture.</param>
     public static ChatListView Build(bool isOnPicture)
     {
@@ -25,16 +33,57 @@ public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter
     }
 
     /// <summary>What the player sees of the lines at a time.</summary>
-    public SceneObject BuildWindow() => new("Lines")
+    public SceneObject BuildWindow(Rect place)
     {
-        parts = { new ClipMask(), new Image { color = default }, new ScrollView { content = sceneObject.rect } }, children = { this },
-    };
+        // Few lines fill it too: otherwise each new one would push the others out at the top, and all would slide back.
+        sceneObject.Add(new LayoutElement { minHeight = place.height });
+        sceneObject.rect.sizeDelta = new Vector2(0, place.height);
+        _window = new ScrollView { content = sceneObject.rect };
+        return new SceneObject("Lines") { parts = { new ClipMask(), new Image { color = default }, _window }, children = { this } }.At(place);
+    }
 
     public override void OnChanged()
     {
-        sceneObject.SetActive(_presenter.isVisible);
-        if (_presenter.isVisible)
-            base.OnChanged();
+        // With its window: that of the other chat lies below, and would get neither wheel nor drag.
+        (_window?.sceneObject ?? sceneObject).SetActive(_presenter.isVisible);
+        if (!_presenter.isVisible)
+            return;
+
+        base.OnChanged();
+        _isWritten = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        // Whoever opens a chat sees its newest lines.
+        sceneObject.rect.anchoredPosition = Vector2.Zero;
+        _newest = null;
+    }
+
+    // By now all rows have their texts, and the frame is not drawn yet.
+    protected override void OnLateUpdate()
+    {
+        if (!_isWritten || _window is null)
+            return;
+
+        // The list grows at its lower end. Whoever has scrolled up goes on reading the same lines.
+        _isWritten = false;
+        if (_newest is { } newest && sceneObject.rect.anchoredPosition.Y < -NearEnd)
+            _window.Shift(new Vector2(0, -MeasureBelow(newest)));
+        _newest = _presenter.itemsCount > 0 ? _presenter.GetItemPresenter(_presenter.itemsCount - 1).value : null;
+    }
+
+    /// <summary>How much room the lines below one take.</summary>
+    private float MeasureBelow(ChatMessage line)
+    {
+        LayoutPass.Rebuild(sceneObject.rect);
+        for (var i = _presenter.itemsCount - 1; i >= 0; i--)
+        {
+            if (_presenter.GetItemPresenter(i).value == line)
+                return container.children[i].transform.localPosition.Y + container.children[i].rect.localMin.Y;
+        }
+
+        return 0;
     }
 }
 

@@ -66,7 +66,7 @@ public sealed partial class ChatView
         panel.children.Add(InputParts.Field(view.input, view.placeHolder).At(rest.CutBottom(Spacing.Touch, Spacing.M)));
         panel.children.Add(PanelParts.Fill(KitColors.Black, Round.Slot).sceneObject.At(rest));
         foreach (var list in new[] { view.openedLocChatList, view.openedClanChatList })
-            panel.children.Add(list.BuildWindow().At(rest.Inset(Spacing.M, Spacing.M)));
+            panel.children.Add(list.BuildWindow(rest.Inset(Spacing.M, Spacing.M)));
 
         return panel.Hanging(Vector2.Zero, PanelSize, new Vector2(Spacing.Screen));
     }

@@ -72,6 +72,14 @@ public sealed class ScrollView : Widget, IDrag, IWheel
 
     public void StopMovement() => velocity = Vector2.Zero;
 
+    /// <summary>Moves the content after it has grown, so that the player goes on seeing the same part of it. This is no movement to a drag or a throw.</summary>
+    public void Shift(Vector2 way)
+    {
+        content.anchoredPosition += way;
+        _dragStart += way;
+        _lastPlace += way;
+    }
+
     public void OnTouched(Pointer pointer) => StopMovement();
 
     public void OnBeginDrag(Pointer pointer)

@@ -100,6 +100,19 @@ public sealed class WidgetTests : UiTests
     }
 
     [Test]
+    public void AGrownListStaysUnderTheFinger()
+    {
+        var (view, content) = AddScrollView(height: 1000);
+        Press(50, 200);
+        MoveTo(50, 150);
+        view.Shift(new Vector2(0, 300));
+        MoveTo(50, 149);
+        Assert.That(content.anchoredPosition.Y, Is.EqualTo(351));
+        Release(50, 149);
+        Assert.That(view.velocity.Y, Is.LessThan(500), "nobody has thrown it");
+    }
+
+    [Test]
     public void WheelStopsAtTheEnds()
     {
         var (view, content) = AddScrollView(height: 400);
