@@ -132,8 +132,11 @@ public sealed partial class TarvexAppFlow
     /// <summary>Closes whatever lies uppermost, or asks whether to leave the game. While the tutorial asks for something, only that.</summary>
     public async Task OnBackPressed()
     {
-        var isFree = !lockManager.hasLock && !popup.IsOpenedAndActive<LicensePopupPresenter>();
-        if (popup.isAnyOpened && isFree || popup.IsOpenedAndActive<ConfirmPopupPresenter>())
+        // The terms are a question too, but one that only an answer closes.
+        var areTermsOpen = popup.IsOpenedAndActive<LicensePopupPresenter>();
+        var isFree = !lockManager.hasLock && !areTermsOpen;
+        var isAsked = !areTermsOpen && popup.IsOpenedAndActive<ConfirmPopupPresenter>();
+        if (popup.isAnyOpened && isFree || isAsked)
             popup.OnBackClicked();
         else if (!(isFree && sceneManager.currentScene?.TryGoBack() == true) && await popupFactory.ShowQuitAppDialog())
             QuitGame();

@@ -106,6 +106,18 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
     public void OnTwitterClicked() => _flow.platform.OpenUrl(twitterUrl);
     public void OnInstagramClicked() => _flow.platform.OpenUrl(instagramUrl);
 
+    public override void OnBackClicked()
+    {
+        if (!TryCloseList())
+            base.OnBackClicked();
+    }
+
+    public override void OnShadeClicked()
+    {
+        if (!TryCloseList())
+            base.OnShadeClicked();
+    }
+
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -132,6 +144,16 @@ public sealed class SettingsPopupPresenter : TarvexPopupPresenter
         unlinkButton.SetVisible(_flow.platform.canSignIn && authApi.isBound);
         helpButton.SetVisible(helpUrl.Length > 0);
         termsButton.SetVisible(termsUrl.Length > 0);
+    }
+
+    /// <summary>The open list of languages lies on top of the settings, so it goes first.</summary>
+    private bool TryCloseList()
+    {
+        if (!langDropdown.isOpened)
+            return false;
+
+        langDropdown.OnCloseClicked();
+        return true;
     }
 
     private TarvexTooglePresenter CreateToogle(bool isOn) => new(isOn, _flow.lang, _flow.soundManager, _flow.rps);

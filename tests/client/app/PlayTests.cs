@@ -75,9 +75,13 @@ public sealed class PlayTests : IDisposable
         _game.Start(isFirst: true);
         _game.Run(ms: 1000);
         var terms = _game.flow.popup.GetOpened<LicensePopupPresenter>()!;
-        _game.flow.popup.OnBackClicked();
-        _game.Run(ms: 1000);
-        Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
+        foreach (var isAsked in new[] { true, false })
+        {
+            _game.flow.OnBackPressed().Forget();
+            _game.Run(ms: 1000);
+            Assert.That((terms.isAttached, _game.logins), Is.EqualTo((true, 0)));
+            Assert.That(_game.flow.popup.IsOpenedAndActive<LicensePopupPresenter>(), Is.Not.EqualTo(isAsked), "whether to leave the game");
+        }
 
         _game.Press(terms.okButton);
         _game.RunUntil(() => _game.flow.popup.IsOpened<PatchnotesPopupPresenter>());

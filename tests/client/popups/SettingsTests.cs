@@ -33,6 +33,22 @@ public sealed class SettingsTests : IDisposable
         Assert.That(Preferences.GetInt(PreferenceKey.CurrLang), Is.EqualTo(15));
     }
 
+    [Test]
+    public void TheOpenListClosesBeforeTheSettings()
+    {
+        foreach (var leave in new Action[] { _settings.OnBackClicked, _settings.OnShadeClicked })
+        {
+            _settings.langDropdown.OnOpenClicked();
+            leave();
+            _game.Run(ms: 500);
+            Assert.That((_settings.isAttached, _settings.langDropdown.isOpened), Is.EqualTo((true, false)));
+        }
+
+        _settings.OnBackClicked();
+        _game.Run(ms: 500);
+        Assert.That(_settings.isAttached, Is.False);
+    }
+
     [TestCase(0.02f, true)]
     [TestCase(0.03f, false)]
     public void QuietestVolumeMutes(float volume, bool isMute)
