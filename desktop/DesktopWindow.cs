@@ -168,9 +168,9 @@ public sealed unsafe partial class DesktopWindow : IDisposable
                 input.repeated.Add(key);
         }
 
-        // IsKeyPressed misses a key that went down and up between two frames; this queue has it.
+        // IsKeyPressed misses a key that went down and up between two frames; this queue has it. Many keyboards have two enter keys.
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-            input.pressed.Add((Key)key);
+            input.pressed.Add(key == (int)KeyboardKey.KpEnter ? Key.Enter : (Key)key);
 
         // Characters, not keys: so every keyboard layout works. Several can arrive in one frame.
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())

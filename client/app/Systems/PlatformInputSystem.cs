@@ -8,7 +8,7 @@ public sealed class PlatformInputSystem(TarvexAppFlow flow) : IExecuteSystem
 {
     public void Execute()
     {
-        // False while the player types: then escape only ends that.
+        // False when escape only ends the typing.
         if (Controls.IsPressed(Key.Escape))
             flow.OnBackPressed().Forget();
     }

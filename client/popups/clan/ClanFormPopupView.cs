@@ -111,7 +111,8 @@ public sealed class ClanFormPopupView : TarvexPopupView<ClanFormPopupPresenter>,
         iconText.text = Lang.Tr(Terms.UiClanCreateIconDesc);
         clanAccessHeader.text = Lang.Tr(Terms.UiClanAccess);
         nameInput.SetSilently(_presenter.clanName);
-        nameInput.isInteractable = _presenter.isNew;
+        nameInput.isInteractable = nameInput.isAwaited = _presenter.isNew;
+        nameInput.next = descInput;
         nameInput.label.color = _presenter.isNew ? KitColors.White : ColorProvider.Get(Colors.Default.Grey);
         descInput.SetSilently(_presenter.clanDesc);
         Bind(nameInput.onChanged, _presenter.OnNameChanged);

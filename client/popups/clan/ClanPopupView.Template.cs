@@ -45,6 +45,7 @@ public sealed partial class ClanPopupView
         foreach (var tab in new[] { view.membersTab, view.requestsTab, view.infoTab })
             window.root.children.Add(tab.At(left));
         BuildTabs(view, new Rect(0, 0, left.width, left.height));
+        window.root.Add(new InputArea(view.chatInput));
         window.root.Add(view);
         return window.root;
     }

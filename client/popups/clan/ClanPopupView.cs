@@ -59,7 +59,7 @@ public sealed partial class ClanPopupView : TarvexPopupView<ClanPopupPresenter>
         Bind(searchButton, _presenter.searchButton);
         Bind(editButton, _presenter.editButton);
         Bind(chat, _presenter.chat);
-        chatInput.keepsOnSubmit = true;
+        chatInput.isAwaited = chatInput.keepsOnSubmit = true;
         Bind(chatInput.onSubmit, Send);
         Bind(sendButton.onClick, () => Send(chatInput.text));
     }

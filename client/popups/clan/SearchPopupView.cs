@@ -41,6 +41,7 @@ public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
         parts.Add(view.statusLabel.sceneObject.At(area.CutTop(32, Spacing.S)));
         parts.Add(view.found.sceneObject.At(area));
         parts.Add(view.nothingLabel.sceneObject.At(area.Inset(Spacing.Xxl, 0)));
+        window.root.Add(new InputArea(view.inputField));
         window.root.Add(view);
         return window.root;
     }
@@ -59,6 +60,7 @@ public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
         placeholderLabel.text = _presenter.placeholderLabel;
         nothingLabel.text = _presenter.hintLabel;
         inputField.SetSilently("");
+        inputField.isAwaited = inputField.keepsOnSubmit = true;
         Bind(inputField.onSubmit, Search);
         Bind(searchButton.onClick, () => Search(inputField.text));
     }
@@ -69,5 +71,10 @@ public sealed class SearchPopupView : TarvexPopupView<SearchPopupPresenter>
         found.Show([]);
     }
 
-    private void Search(string name) => _presenter.Search(name).Forget();
+    private void Search(string name)
+    {
+        // The next letter begins another name.
+        inputField.isProposed = true;
+        _presenter.Search(name).Forget();
+    }
 }

@@ -53,6 +53,14 @@ public class RenamePopupPresenter : TarvexPopupPresenter<string>
         _check = DoValidate();
     }
 
+    /// <summary>The enter key takes the name, unless it costs something.</summary>
+    public void OnNameEntered(string newName)
+    {
+        OnNameSubmit(newName);
+        if (okButton is { isVisible: true, isBusy: false })
+            okButton.Run(Accept).Forget();
+    }
+
     protected override void OnAttached()
     {
         base.OnAttached();

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
-using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -10,8 +9,6 @@ namespace Game;
 
 public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INotifyAreaView
 {
-    private bool _isTypingBegun;
-
     public required TextLabel title { get; init; }
     public required Image inputBack { get; init; }
     public required InputField nameInput { get; init; }
@@ -65,22 +62,12 @@ public sealed class RenamePopupView : TarvexPopupView<RenamePopupPresenter>, INo
         base.OnAttached();
         title.text = Lang.Tr(Terms.UiRename);
         nameInput.SetSilently(_presenter.name);
-        nameInput.isProposed = true;
+        nameInput.isProposed = nameInput.isAwaited = nameInput.keepsOnSubmit = true;
         Bind(nameInput.onChanged, _presenter.OnNameTyped);
         Bind(nameInput.onEndEdit, _presenter.OnNameSubmit);
+        Bind(nameInput.onSubmit, _presenter.OnNameEntered);
         Bind(cancelButton, _presenter.cancelButton);
         Bind(okButton, _presenter.okButton);
         Bind(priceButton, _presenter.priceButton);
-        _isTypingBegun = false;
-    }
-
-    // Selects the field once the popup is open: before that, it takes no input.
-    protected override void OnUpdate()
-    {
-        if (_isTypingBegun || !isAttached || !CanvasGroup.AllowsInteraction(nameInput.transform))
-            return;
-
-        _isTypingBegun = true;
-        Controls.Select(nameInput.sceneObject);
     }
 }

@@ -4,6 +4,7 @@ using TarvexLib;
 using TarvexLib.Kit;
 using Vessel.Maths;
 using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game;
 
@@ -68,6 +69,7 @@ public sealed partial class ChatView
         foreach (var list in new[] { view.openedLocChatList, view.openedClanChatList })
             panel.children.Add(list.BuildWindow(rest.Inset(Spacing.M, Spacing.M)));
 
+        panel.Add(new InputArea(view.input));
         return panel.Hanging(Vector2.Zero, PanelSize, new Vector2(Spacing.Screen));
     }
 

@@ -59,11 +59,18 @@ public sealed partial class ChatView : TarvexView<ChatPresenter>, INotifyAreaVie
         Bind(chatCounterView, _presenter.chatCounterPresenter);
         Bind(chatLocCounterView, _presenter.chatLocCounterPresenter);
         Bind(chatClanCounterView, _presenter.chatClanCounterPresenter);
-        Bind(openButton.onClick, _presenter.OnOpenClicked);
+        Bind(openButton.onClick, OnOpenClicked);
         Bind(closeButton.onClick, _presenter.OnCloseClicked);
         Bind(backgroundCloseButton.onClick, _presenter.OnCloseClicked);
         foreach (var (type, tab) in tabs.Index())
             Bind(tab.button.onClick, () => _presenter.OnTabClicked((ChatType)type));
+    }
+
+    private void OnOpenClicked()
+    {
+        // Whoever opens the chat wants to write: the letters would walk and strike.
+        input.isAwaited = true;
+        _presenter.OnOpenClicked();
     }
 
     private void OnSubmit(string text)

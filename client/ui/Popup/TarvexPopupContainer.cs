@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel;
 using Vessel.Assets;
+using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -92,8 +93,9 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
         if (_popupView is null)
             throw new InvalidOperationException($"PopupView is null on attached for {presenter.GetType().Name}");
 
-        // What comes later lies above what is open already.
+        // What comes later lies above what is open already. A field below it would take the letters unseen, and the key that carries the dead home.
         transform.SetLast();
+        Controls.Select(null);
         presenter.SetContainer(this);
         _popupView.Attach(presenter);
     }

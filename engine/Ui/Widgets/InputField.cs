@@ -9,11 +9,14 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 {
     private const float BlinkTime = 1;
 
+    private readonly HashSet<Key> _heldBefore = [];
     private string _text = "";
     private string _before = "";
     private int _caret;
     private double _blinkStart;
+    private bool _isProposed;
     private bool _isSelected;
+    private bool _isSelfSelected;
     private bool _isWholeSelected;
     private Image? _line;
 
@@ -33,7 +36,22 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     public bool keepsOnSubmit { get; set; }
 
     /// <summary>The text is not the player's yet: their first letter takes the place of it all, unless they go to a place in it.</summary>
-    public bool isProposed { get; set; }
+    public bool isProposed
+    {
+        get => _isProposed;
+        set
+        {
+            _isProposed = value;
+            _isWholeSelected = _isSelected && value && _text.Length > 0;
+            Show();
+        }
+    }
+
+    /// <summary>Takes the keyboard with the next frame, without a click: the player has opened something to write there.</summary>
+    public bool isAwaited { get; set; }
+
+    /// <summary>Where the tab key leads.</summary>
+    public InputField? next { get; set; }
 
     /// <summary>Shows the text. A mask around it hides what does not fit.</summary>
     public TextLabel label { get; set; } = null!;
@@ -60,7 +78,11 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         }
     }
 
-    internal bool isTyping => _isSelected;
+    /// <summary>
+    /// Whether the keys are letters in this frame. Escape is not for a field that took the keyboard by itself, as long as nothing is written there:
+    /// it means what lies around the field.
+    /// </summary>
+    internal bool isTyping => _isSelected && !(_isSelfSelected && _text == _before && Controls.input.pressed.Contains(Key.Escape));
 
     /// <summary>Without telling anybody.</summary>
     public void SetSilently(string newText)
@@ -75,6 +97,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         if (!canUse)
             return;
 
+        _isSelfSelected = false;
         var place = label.rect.ToLocal(pointer.world.AsVector2()).X - label.rect.localMin.X;
         if (_isWholeSelected && place > label.WidthOf(_text))
             return;
@@ -89,14 +112,21 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     public void OnSelected(bool isSelected)
     {
-        if (isSelected && !canUse)
+        // A window that still opens takes no clicks yet, but letters.
+        if (isSelected && !canUse && !isAwaited)
+        {
+            Controls.Select(null);
             return;
+        }
 
         var wasSelected = _isSelected;
         _isSelected = isSelected;
         _isWholeSelected = isSelected && isProposed && _text.Length > 0;
+        _isSelfSelected = isAwaited;
+        _heldBefore.Clear();
+        _heldBefore.UnionWith(Controls.input.held);
         if (isSelected)
-            (_before, _caret) = (_text, Controls.pointer.isDown ? _caret : _text.Length);
+            (_before, _caret) = (_text, Controls.pointer.isDown && !isAwaited ? _caret : _text.Length);
         else
             _caret = 0;
         Show();
@@ -124,6 +154,12 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     protected override void OnUpdate()
     {
+        if (isAwaited)
+        {
+            Controls.Select(sceneObject);
+            isAwaited = false;
+        }
+
         if (!_isSelected)
             return;
 
@@ -134,12 +170,14 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         if (IsPressed(Key.Delete) && (_isWholeSelected || _caret < _text.Length))
             Replace(_caret, 1, "");
         MoveCaret();
-        foreach (var letter in input.typed)
-            Type(letter);
+        for (var i = CountOldLetters(input); i < input.typed.Count; i++)
+            Type(input.typed[i]);
+        _heldBefore.IntersectWith(input.held);
 
         if (input.pressed.Contains(Key.Enter))
         {
             onSubmit.Invoke(_text);
+            _before = _text;
             if (!keepsOnSubmit)
                 Controls.Select(null);
         }
@@ -148,11 +186,33 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
             text = _before;
             Controls.Select(null);
         }
+        else if (input.pressed.Contains(Key.Tab) && next is not null)
+        {
+            // Its turn may come later in this frame: these letters are written.
+            input.typed.Clear();
+            Controls.Select(next.sceneObject);
+        }
 
         _line!.isEnabled = _isSelected && (_isWholeSelected || (Time.realtime - _blinkStart) % BlinkTime < BlinkTime / 2);
     }
 
     private static bool IsPressed(Key key) => Controls.input.pressed.Contains(key) || Controls.input.repeated.Contains(key);
+
+    /// <summary>
+    /// How many of the frame's letters come from keys that went down before the field had the keyboard, for example to walk. They repeat until they are
+    /// let go, or another key writes.
+    /// </summary>
+    private int CountOldLetters(InputState input)
+    {
+        if (_heldBefore.Count == 0)
+            return 0;
+
+        // Only keys before escape write letters.
+        var count = input.typed.Count;
+        foreach (var key in input.pressed)
+            count -= key < Key.Escape ? 1 : 0;
+        return Math.Max(0, count);
+    }
 
     private void Type(char letter)
     {
@@ -185,7 +245,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     {
         if (_isWholeSelected)
             (start, count) = (0, _text.Length);
-        (_isWholeSelected, isProposed) = (false, false);
+        isProposed = false;
         _caret = start + letters.Length;
         text = _text.Remove(start, count).Insert(start, letters);
         Show();

@@ -94,6 +94,19 @@ public sealed class CreationTests : IDisposable
         Type("", Key.Enter);
         _game.RunUntil(() => popup.isNameOk);
         Assert.That(popup.messageLabel, Is.EqualTo(Lang.Tr(Terms.UiRenameFree)));
+        _game.RunUntil(() => controls.nick == "Wool");
+    }
+
+    [Test]
+    public void ARefusedNameCanBeCorrectedAtOnce()
+    {
+        _game.server.AddPlayer("Wool");
+        controls.renameButtonPresenter.OnPointerClick();
+        _game.Run(ms: 40);
+        Type("Wool", Key.Enter);
+        _game.Run(ms: 1000);
+        Type("y", Key.Enter);
+        _game.RunUntil(() => controls.nick == "Wooly");
     }
 
     [Test]

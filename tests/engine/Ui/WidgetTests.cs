@@ -8,6 +8,8 @@ namespace Vessel.Tests.Ui;
 
 public sealed class WidgetTests : UiTests
 {
+    private const Key LeftShift = (Key)340;
+
     [TestCase("")]
     [TestCase("group")]
     [TestCase("group above another that ignores it")]
@@ -212,6 +214,88 @@ public sealed class WidgetTests : UiTests
         Click(200, 20);
         Type("", Key.Backspace);
         Assert.That(field.text, Is.EqualTo(text[..^1]), "now it is the player's own");
+    }
+
+    [TestCase("ww", "")]
+    [TestCase("wwa", "a", Key.A)]
+    [TestCase("WW", "", LeftShift)]
+    public void AKeyThatWalkedDoesNotWrite(string letters, string text, params Key[] pressed)
+    {
+        var (field, _) = AddField();
+        field.isAwaited = true;
+        Controls.input.held.Add(Key.W);
+        Type("");
+        Type(letters, pressed);
+        Assert.That(field.text, Is.EqualTo(text));
+
+        Controls.input.typed.Add('w');
+        Loop.Step(0.1f);
+        Assert.That(field.text, Is.EqualTo(text), "once more before it was let go");
+        Controls.input.Clear();
+        Type("ww");
+        Assert.That(field.text, Is.EqualTo(text + "ww"), "it went down anew");
+    }
+
+    [TestCase("opened", true)]
+    [TestCase("opened, written", false)]
+    [TestCase("opened, written, sent", true)]
+    [TestCase("opened, clicked", false)]
+    [TestCase("clicked", false)]
+    public void EscapeMeansTheFieldOrWhatLiesAroundIt(string deeds, bool isForOthers)
+    {
+        var (field, _) = AddField();
+        (field.keepsOnSubmit, field.isAwaited) = (true, deeds.StartsWith("opened"));
+        Loop.Step(0.1f);
+        if (deeds.EndsWith("clicked"))
+            Click(50, 20);
+        if (deeds.Contains("written"))
+            Type("a", deeds.EndsWith("sent") ? [Key.Enter] : []);
+        Controls.input.pressed.Add(Key.Escape);
+        Loop.Step(0.1f);
+        Assert.That((Controls.IsPressed(Key.Escape), Controls.selected), Is.EqualTo((isForOthers, default(SceneObject))));
+    }
+
+    [Test]
+    public void TabLeadsOnAndTakesNoLetterAlong()
+    {
+        var (name, about) = (AddField().field, AddField().field);
+        name.next = about;
+        Controls.Select(name.sceneObject);
+        Type("Sock");
+        Type("s", Key.Tab);
+        Loop.Step(0.1f);
+        Type("Warm");
+        Assert.That((name.text, about.text), Is.EqualTo(("Socks", "Warm")));
+    }
+
+    [Test]
+    public void AWindowThatStillOpensTakesLettersAlready()
+    {
+        var (field, _) = AddField();
+        field.sceneObject.Add(new CanvasGroup { isInteractable = false });
+        Click(50, 20);
+        Type("a");
+        field.isAwaited = true;
+        Loop.Step(0.1f);
+        Type("b");
+        Assert.That(field.text, Is.EqualTo("b"));
+    }
+
+    [Test]
+    public void AClickAroundAFieldLetsOneWriteOn()
+    {
+        var (field, _) = AddField();
+        canvas.children.Add(At(0, 100, 300, 300, new Image(), new InputArea(field)));
+        Click(50, 20);
+        Type("one");
+        Press(50, 200);
+        Type(" two");
+        Release(50, 200);
+        Assert.That(field.text, Is.EqualTo("one two"));
+
+        Click(900, 900);
+        Type("!");
+        Assert.That(field.text, Is.EqualTo("one two"));
     }
 
     [Test, CancelAfter(5000)]
