@@ -142,7 +142,12 @@ public static partial class FieldExtensions
         if (length <= Fixed.Zero || way == FixedPoint.zero)
             return;
 
-        var position = entity.GetPosition() + way * length / way.magnitude;
+        // Along a diagonal, this rounds the shortest step to none: a mob 0.01 out of reach would stand there for ever.
+        var step = way * length / way.magnitude;
+        if (step == FixedPoint.zero)
+            step = way.normalized * length;
+
+        var position = entity.GetPosition() + step;
         entity.SetPlacement(position.x, position.y, way.forwardAngle);
     }
 

@@ -68,6 +68,17 @@ public sealed class FightTests
         Assert.That((crier.agroComp?.target, near.agroComp?.target, far.agroComp), Is.EqualTo((player.agent.id, player.agent.id, (FieldAgroComponent?)null)));
     }
 
+    /// <summary>A golf club reaches 2.1, from the middle of one to that of the other. A step of 0.01 is rounded away on a diagonal.</summary>
+    [Test]
+    public void MobsComeWithinReachFromAllSides()
+    {
+        var player = _game.AddPlayer(20, 20).agent.SetThickness(Fixed.FromRaw(110)).SetImmortal();
+        var places = from x in Enumerable.Range(-15, 31) from y in Enumerable.Range(-15, 31) select player.GetPosition() + new FixedPoint(x, y) / 5;
+        var mobs = places.Select(place => _game.AddMob(0, 0).SetPlacement(place.x, place.y, 0).SetAgro(player)).ToList();
+        _game.RunTicks(20);
+        Assert.That(mobs.Where(mob => mob.DistanceTo(player, FieldExtensions.GetDistanceContext.Default) > 1).Select(mob => mob.GetPosition()), Is.Empty);
+    }
+
     [TestCase(true, 71)]
     [TestCase(false, 150, Description = "who has no post never does")]
     public void AGuardGivesUp(bool isGuard, int ticks)
