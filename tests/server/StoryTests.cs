@@ -244,6 +244,27 @@ public sealed class StoryTests
         _game.RunUntil(() => _player.core.world.tasks.IsStepActive(1, 2));
     }
 
+    /// <summary>It is thrown from beside its hamper. Felted who noticed the player there would run out of its reach.</summary>
+    [Test]
+    public void FirstGrenadeHitsAllThreeInTheHeap()
+    {
+        _player.core.ops.Join();
+        _game.Change(() =>
+        {
+            Wear((3, "impact_grenade"));
+            Put(new FixedPoint(Fixed.FromRaw(2660), 17));
+        });
+        _game.Run(ms: 500);
+
+        var heap = new[] { "enemy_6", "enemy_7", "enemy_8" }.Select(name => Field.FindByIdent(name)!).ToList();
+        var place = new FixedPoint(Fixed.FromRaw(3150), Fixed.FromRaw(1620));
+        _player.core.ops.Aim(place.x, place.y);
+        _game.Run(ms: 500);
+        _player.core.ops.ThrowGrenade(place.x, place.y);
+        _game.Run(ms: 1500);
+        Assert.That(heap.Select(mob => mob.deadComp), Has.None.Null);
+    }
+
     private void Reach(uint task, byte step, byte checkpoint)
     {
         _game.RunUntil(() => _player.core.world.tasks[task] is { active: not null } found

@@ -3,6 +3,7 @@ using Game.Art.Motion;
 using Game.Tests.ui;
 using Ostrel;
 using Tarvex.Core;
+using Tarvex.Testing;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Scene;
@@ -12,6 +13,8 @@ namespace Game.Tests.arena;
 
 public sealed class AgentTests : ToolkitTests
 {
+    private static readonly Vector3 Landing = new(13, 0, 12);
+
     private readonly TestSounds _sounds = new();
     private TestArena _arena = null!;
 
@@ -114,23 +117,33 @@ public sealed class AgentTests : ToolkitTests
     [Test]
     public void AThrownGrenadeGoesWithThePlaceWhereItLies()
     {
-        var view = Show(_arena.me);
-        var item = AddItem("impact_grenade").SetGrenade(6, 2, 10, 0, 5, 0, GrenadeStyle.Impact);
-        _arena.me.EnsureEquipmentComp().container.SetSize(10);
-        _arena.me.equipmentComp!.GetSlot(3)!.Set(new InventoryStack(item.id, 1, 0, 0));
-        _arena.me.SetAimTarget(13, 12);
-        view.SetGrenade(item);
-        var grenade = view.util.currentGrenade!;
+        var (view, grenade) = AimGrenade();
 
         Tell(view, ClipEvent.Throw);
         Assert.That((view.util.currentGrenade, view.util.currentGrenadeId), Is.EqualTo(((ArenaGrenadeView?)null, 0)));
         Pass(0.6f);
-        Assert.That(grenade.transform.position, Is.EqualTo(new Vector3(13, 0, 12)));
+        Assert.That(grenade.transform.position, Is.EqualTo(Landing));
 
         var zone = _arena.world.CreateArenaEntity().SetGrenadeZone(_arena.me.id).SetStaticPlacement(new ArenaPlacement(new Vector2(13, 12), 0));
         new ArenaGrenadeLinkSystem(_arena.world).Execute();
         zone.Destroy();
         Assert.That(grenade.sceneObject.isActive, Is.False);
+    }
+
+    /// <summary>The server lays it down 5 ticks into the throw. From then on the fuse burns.</summary>
+    [TestCase(30)]
+    [TestCase(60)]
+    public void GrenadesLandBeforeTheyGoOff(int framesPerSecond)
+    {
+        var (_, grenade) = AimGrenade();
+        _arena.world.GetArenaEntity(_arena.me)!.ApplyActivity(_arena.me.SetActivity(ActivityType.ThrowGrenade, _arena.serverTick, 0).activityComp!, null);
+        var frames = 0;
+        for (; grenade.transform.position != Landing; frames++)
+            Loop.Step(1f / framesPerSecond);
+
+        var ticks = (double)frames / framesPerSecond * TimeExtensions.TicksPerSecond;
+        var early = RealWorld.Create().itemInfoSpace.entities.Where(item => item.grenadeComp is { } info && 5 + info.delay < ticks);
+        Assert.That(early.Select(item => item.identComp!.name), Is.Empty);
     }
 
     [TestCase(WeaponStyle.Fists, 2, 3, 3, 0)]
@@ -194,6 +207,17 @@ public sealed class AgentTests : ToolkitTests
     {
         for (; seconds > 0.001f; seconds -= 0.02f)
             Loop.Step(0.02f);
+    }
+
+    private (ArenaAgentView view, ArenaGrenadeView grenade) AimGrenade()
+    {
+        var view = Show(_arena.me);
+        var item = AddItem("impact_grenade").SetGrenade(6, 2, 10, 0, 5, 0, GrenadeStyle.Impact);
+        _arena.me.EnsureEquipmentComp().container.SetSize(10);
+        _arena.me.equipmentComp!.GetSlot(3)!.Set(new InventoryStack(item.id, 1, 0, 0));
+        _arena.me.SetAimTarget((Fixed)Landing.X, (Fixed)Landing.Z);
+        view.SetGrenade(item);
+        return (view, view.util.currentGrenade!);
     }
 
     private ArenaAgentView Show(FieldEntity entity)

@@ -18,7 +18,7 @@ public sealed class TooltipTests : IDisposable
     [TestCase("rifle_2_damage", "Rifle", "Tier <b>III</b> / Rare", "Damage, Seconds a hit", Terms.TooltipBonusModDamage)]
     [TestCase("crossbow_2_damage", "One of a kind", "Tier <b>III</b> / Odd", "Damage, Seconds a hit", Terms.TooltipBonusCrossbow)]
     [TestCase("knife_2", "Odds and ends", "Tier <b>II</b> / Good", "Damage, Seconds a hit", "")]
-    [TestCase("stun_grenade", "For throwing", "Tier <b>II</b> / Rare", "Duration, Range, Radius, Stuns, seconds", "")]
+    [TestCase("stun_grenade", "For throwing", "Tier <b>II</b> / Rare", "Fuse, seconds, Duration, Range, Radius, Stuns, seconds", "")]
     [TestCase("medkit", "First aid", "Tier <b>III</b> / Rare", "Health in all, Duration", "")]
     public void ItemIsExplained(string item, string category, string tier, string stats, string bonus)
     {
