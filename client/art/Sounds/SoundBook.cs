@@ -351,14 +351,12 @@ public static class SoundBook
         .Tone(0, 0.4f, 70, 110, 0.6f, new Shape(0.1f, 3), 0.6f).Noise(0.1f, 0.5f, 400, 1100, 0.7f, new Shape(0.15f, 7), 1, 0.8f, 70)
         .Tone(0.5f, 0.25f, 120, 60, 1, new Shape(0.002f, 20)).Finish(0.6f);
 
+    // One step of the reel, which takes up to forty a second.
     private static SoundClip GachaOpen()
     {
-        var pad = new SoundPad(1.6f, 14);
-        for (var i = 0; i < 22; i++)
-            Knock(pad, i * 0.9f / 22, 280 + i * 9, 0.2f + i * 0.03f);
-        foreach (var (i, note) in ((float[])[C5, E5, G5, C6]).Index())
-            pad.Tone(0.92f + i * 0.03f, 0.5f, note, note, 0.5f, new Shape(0.004f, 7), 0.3f);
-        return pad.Finish(0.65f);
+        var pad = new SoundPad(0.12f, 14);
+        Knock(pad, 0, 420, 1);
+        return pad.Finish(0.25f);
     }
 
     private static SoundClip Spray()
