@@ -15,6 +15,9 @@ public static partial class ArenaEntityExtensions
 {
     private const float FullTurn = 360;
 
+    /// <summary>In metres a tick. Nobody walks faster: an agent that is farther on was put there. It is shown there at once, and takes no steps.</summary>
+    private const float LongestStep = 1;
+
     /// <summary>For what stands still.</summary>
     public static void PlaceStatic(this ArenaEntity entity, ITarvexPlacement placement)
     {
@@ -32,7 +35,7 @@ public static partial class ArenaEntityExtensions
 
         var next = new ArenaPlacement(placement.GetPosition(), fieldEntity is null ? placement.GetRotation() : entity.DeduceRotation(fieldEntity, placement));
         // A new agent has no earlier placement: it would seem to come from the corner of the field, and go on beyond its place.
-        dynamic.prev = isNew ? next : dynamic.next;
+        dynamic.prev = isNew || Vector2.Distance(next.position, dynamic.next.position) > LongestStep ? next : dynamic.next;
         // Placed at once, since an agent that lies flat is not moved any more.
         if (isNew)
             entity.instanceComp?.Place(next, agent.view.yAdjustment);

@@ -33,12 +33,15 @@ public sealed class MovementTests : ui.ToolkitTests
     }
 
     [Test]
-    public void WhoeverIsPutSomewhereElseDoesNotGlide()
+    public void WhoeverIsPutSomewhereElseStandsThereAtOnce()
     {
         var mob = Add(isPlayer: false);
         Walk(mob, x: 620);
-
         Assert.That(PlaceOf(mob, rest: 1), Is.EqualTo(new Vector2(6.2f, 20)).Using<Vector2>(Near));
+        Assert.That(_arena.world.GetArenaEntity(mob)!.dynamicPlacementComp!.speed, Is.Zero, "a jump makes no sound of steps");
+
+        Guess();
+        Assert.That(PlaceOf(mob, rest: 0), Is.EqualTo(new Vector2(6.2f, 20)).Using<Vector2>(Near), "nor is there a second one while news are late");
     }
 
     [TestCase(true, new[] { 5.6f, 5.75f, 5.85f, 5.925f })]

@@ -8,9 +8,6 @@ namespace Game;
 /// <summary>Puts everything where it is in this frame. What walks is shown one tick late, on its way between two known places.</summary>
 public sealed class ArenaView_MovementSystem(ArenaSpace space, ITarvexTime time) : IExecuteSystem
 {
-    // Nobody walks faster: the agent has been put somewhere else, and is shown there at once.
-    private const float MaxSpeed = 10;
-
     private readonly Space<ArenaSpace, ArenaEntity>.Group _standing = space.GetGroup<ArenaStaticPlacementComponent, ArenaInstanceComponent>();
     private readonly Space<ArenaSpace, ArenaEntity>.Group _walking = space.GetGroup<ArenaDynamicPlacementComponent, ArenaInstanceComponent>();
 
@@ -33,7 +30,7 @@ public sealed class ArenaView_MovementSystem(ArenaSpace space, ITarvexTime time)
         var known = entity.dynamicPlacementComp!;
         var (next, prev, speed) = entity.extraPlacementComp is { } guess ? (guess.next, guess.prev, guess.speed) : (known.next, known.prev, known.speed);
         var (position, rotation) = (next.position, next.sceneRotation);
-        if (speed is > 0 and <= MaxSpeed)
+        if (speed > 0)
         {
             position = Vector2.Lerp(next.position, prev.position, rest);
             rotation = Quaternion.Lerp(rotation, prev.sceneRotation, rest);
