@@ -49,6 +49,19 @@ public sealed class CameraTests : ui.ToolkitTests
     }
 
     [Test]
+    public void ItGlidesBackToThePlayerWhoHasBuilt()
+    {
+        _arena.world.SetGameMode(ArenaGameMode.BuildingBuild);
+        _arena.world.camFollowEntity.SetStaticPlacement(new ArenaPlacement(new Vector2(18, 10), 0));
+        Pass(1);
+        _arena.world.SetGameMode(ArenaGameMode.Battle);
+        Pass(0.225f);
+        Assert.That(_pivot.position, Is.EqualTo(new Vector3(14, 0, 10)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.1f), "halfway");
+        Pass(0.225f);
+        Assert.That(_pivot.position, Is.EqualTo(new Vector3(10, 0, 10)));
+    }
+
+    [Test]
     public void ItFollowsThePlayerAndComesNearerForATalk()
     {
         Assert.That((_pivot.position, -_eye.localPosition.Z), Is.EqualTo((new Vector3(10, 0, 10), 12f)));

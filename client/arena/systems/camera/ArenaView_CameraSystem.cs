@@ -67,17 +67,18 @@ public sealed class ArenaView_CameraSystem(
     {
         _prevShot = _state.shotView;
         _elapsedTime = 0;
-        var camera = config.cameraTransform;
+        var (camera, aim) = (config.cameraTransform, config.cameraAimTransform);
         _state = new CameraState(
-            mode, camera.position, camera.localPosition, camera.rotation, camera.localRotation, config.cameraAimTransform.localEuler.X, FindShot());
+            mode, camera.position, camera.localPosition, camera.rotation, camera.localRotation, aim.localEuler.X, FindShot(),
+            builtAt: _state.mode == CameraMode.Builder ? aim.localPosition : null);
     }
 
     private void Follow(float height, float angle)
     {
         Advance();
         SetHeight(height);
-        if (me is { } followed)
-            config.cameraAimTransform.localPosition = followed.transform.localPosition;
+        if (me is { transform.localPosition: var place })
+            config.cameraAimTransform.localPosition = Vector3.Lerp(_state.builtAt ?? place, place, _outFactor);
         SetAngle(angle);
     }
 
@@ -124,7 +125,8 @@ public sealed class ArenaView_CameraSystem(
     /// <param name="cameraAimTransform">What the camera looks at. The camera is a child of it.</param>
     public readonly record struct Config(Camera camera, Transform cameraTransform, Transform cameraAimTransform);
 
+    /// <param name="builtAt">Where the player looked while building, if that has just ended.</param>
     private readonly record struct CameraState(
         CameraMode mode, Vector3 globalCamPos, Vector3 localCamPos, Quaternion globalCamRot, Quaternion localCamRot, float camAimAngle,
-        CameraShotView? shotView);
+        CameraShotView? shotView, Vector3? builtAt);
 }
