@@ -43,6 +43,13 @@ public static class Blows
         ],
     };
 
+    // When a blow lands, as a share of the clip. It hurts after the weapon's delay, which is about the same share of its duration.
+    private static readonly Dictionary<WeaponStyle, float> Hits = new()
+    {
+        [WeaponStyle.Fists] = 0.27f, [WeaponStyle.Bat] = 0.3f, [WeaponStyle.GolfClub] = 0.3f, [WeaponStyle.Knife] = 0.22f, [WeaponStyle.Sword] = 0.25f,
+        [WeaponStyle.Pistol] = 0.1f, [WeaponStyle.Rifle] = 0.1f, [WeaponStyle.Shotgun] = 0.07f, [WeaponStyle.Crossbow] = 0.05f,
+    };
+
     private static readonly Dictionary<(WeaponStyle, int), Clip> Clips = Collect();
 
     public static IEnumerable<Clip> All => Clips.Values;
@@ -55,18 +62,18 @@ public static class Blows
         for (var i = 0; i < Variants; i++)
         {
             var variant = i;
-            Add(WeaponStyle.Fists, 0.42f, (stance, t) => Punch(stance, t, variant));
+            Add(WeaponStyle.Fists, (stance, t) => Punch(stance, t, variant));
             foreach (var (style, swings) in Swings)
-                Add(style, 0.45f, (stance, t) => Swing(stance, t, swings[variant]));
+                Add(style, (stance, t) => Swing(stance, t, swings[variant], Hits[style]));
             // Guns differ only in how much their owner enjoys it.
             var joy = 1 + variant * 0.25f;
-            Add(WeaponStyle.Pistol, 0.1f, (stance, t) => ShootPistol(stance, t, joy));
-            Add(WeaponStyle.Rifle, 0.1f, (stance, t) => ShootRifle(stance, t, joy));
-            Add(WeaponStyle.Shotgun, 0.08f, (stance, t) => ShootShotgun(stance, t, joy));
-            Add(WeaponStyle.Crossbow, 0.06f, (stance, t) => ShootCrossbow(stance, t, joy));
+            Add(WeaponStyle.Pistol, (stance, t) => ShootPistol(stance, t, joy));
+            Add(WeaponStyle.Rifle, (stance, t) => ShootRifle(stance, t, joy));
+            Add(WeaponStyle.Shotgun, (stance, t) => ShootShotgun(stance, t, joy));
+            Add(WeaponStyle.Crossbow, (stance, t) => ShootCrossbow(stance, t, joy));
 
-            void Add(WeaponStyle style, float fire, Action<Stance, float> apply) => all.Add((style, variant), new Clip(
-                $"Attack {style} {variant + 1}", 1, false, false, apply, new ClipCue(fire, ClipEvent.Fire))
+            void Add(WeaponStyle style, Action<Stance, float> apply) => all.Add((style, variant), new Clip(
+                $"Attack {style} {variant + 1}", 1, false, false, apply, new ClipCue(Hits[style], ClipEvent.Fire))
             {
                 curves = style >= WeaponStyle.Pistol ? ClipCurves.Aiming : [],
             });
@@ -78,7 +85,7 @@ public static class Blows
     private static void Punch(Stance stance, float t, int variant)
     {
         var pose = stance.pose;
-        var (back, hit) = (Peak(t, 0, 0.24f, 0.4f), Peak(t, 0.26f, 0.42f, 0.9f));
+        var (back, hit) = (Peak(t, 0, 0.14f, 0.25f), Peak(t, 0.15f, 0.27f, 0.8f));
         var side = variant == 0 ? -1 : 1;
         var rise = variant == 2 ? 1f : 0;
         pose.Stand(16 + rise * back * 24, 9, 10 + hit * 6);
@@ -92,11 +99,11 @@ public static class Blows
         }
     }
 
-    private static void Swing(Stance stance, float t, (Grip back, Grip hit, float turn, float bow) swing)
+    private static void Swing(Stance stance, float t, (Grip back, Grip hit, float turn, float bow) swing, float hitAt)
     {
         var pose = stance.pose;
-        var back = Ease(t, 0, 0.26f) * (1 - Ease(t, 0.3f, 0.46f));
-        var hit = Ease(t, 0.3f, 0.46f) * (1 - Ease(t, 0.68f, 1));
+        var through = Ease(t, 0.6f * hitAt, hitAt);
+        var (back, hit) = (Ease(t, 0, 0.55f * hitAt) * (1 - through), through * (1 - Ease(t, hitAt + 0.2f, 1)));
         var rest = new Grip(0.36f, 0.92f, 0.2f, -62, 0, -12);
         pose.Stand(12 + hit * 8, 9, 14);
         pose.Turn(Bone.Chest, hit * swing.bow - back * 8, back * swing.turn - hit * swing.turn * 0.9f);

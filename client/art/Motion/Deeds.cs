@@ -92,7 +92,7 @@ public static class Deeds
     private static void PlayKick(Stance stance, float t)
     {
         var pose = stance.pose;
-        var kick = MathF.Max(Peak(t, 0.78f, 0.92f, 1), MathF.Max(t < 0.08f ? 1 - t / 0.08f : 0, Peak(t, 0.12f, 0.26f, 0.44f)));
+        var kick = MathF.Max(Ease(t, 0.78f, 0.92f), MathF.Max(1 - Ease(t, 0, 0.08f), Peak(t, 0.12f, 0.26f, 0.44f)));
         pose.Stand(12, 8);
         pose.Turn(Bone.RightThigh, -12 - kick * 72);
         pose.Turn(Bone.RightShin, 60 - kick * 46);
@@ -248,8 +248,9 @@ public static class Deeds
     private static void PlayLayMine(Stance stance, float t)
     {
         var pose = stance.pose;
-        var down = Hold(t, 0, 0.25f, 0.78f, 1);
-        var pat = Hold(t, 0.45f, 0.5f, 0.72f, 0.78f) * MathF.Max(0, Cycle(t, 8));
+        // The mine lies there only at the end: the agent begins to rise then, and the next clip does the rest.
+        var down = Hold(t, 0, 0.25f, 0.94f, 1.12f);
+        var pat = Hold(t, 0.45f, 0.5f, 0.88f, 0.94f) * MathF.Max(0, Cycle(t, 8));
         pose.Stand(7 + down * 62, 8, down * 14);
         pose.Turn(Bone.Chest, down * 40);
         pose.Turn(Bone.Head, -8 - down * 4);

@@ -182,6 +182,34 @@ public sealed class CatalogueArtTests
     }
 
     [Test]
+    public void BlowsAreSeenToLandWhenTheyHurt()
+    {
+        const float ticks = 0.6f;
+
+        foreach (var item in Rows("items", "ItemInfo").Where(item => item.TryGetProperty("weapon", out _)))
+        {
+            var weapon = item.GetProperty("weapon");
+            var blow = Blows.Of(Enum.Parse<WeaponStyle>(Text(weapon, "style")), 0);
+            Assert.That(blow.cues[0].time * weapon.GetProperty("duration").GetInt32(),
+                Is.EqualTo(weapon.GetProperty("delay").GetInt32()).Within(ticks), IdentOf(item));
+        }
+    }
+
+    [Test]
+    public void LoopsEndAsTheyBegin()
+    {
+        var (first, last) = (new Stance(), new Stance());
+        foreach (var clip in Clips.All.Concat(CitizenClips.Idles.Values).Concat(CitizenClips.Actions.Values).Where(clip => clip.isLooped))
+        {
+            first.Reset();
+            last.Reset();
+            clip.apply(first, 0);
+            clip.apply(last, 0.9999f);
+            Assert.That(first.pose.rotations.Zip(last.pose.rotations, Quaternion.Dot).Min(MathF.Abs), Is.GreaterThan(0.999f), clip.name);
+        }
+    }
+
+    [Test]
     public void EveryModelCanBeBuilt()
     {
         foreach (var (name, model) in ItemModels.Idents.Select(name => (name, ItemModels.Build(name)))
