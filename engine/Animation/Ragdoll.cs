@@ -28,6 +28,8 @@ public sealed class Ragdoll(Rig rig)
     private const int Passes = 8;
     private const float Drag = 0.99f;
     private const float Friction = 0.25f;
+    // Joints don't tell how hands and feet are bent. As a limb goes limp, they straighten within this time.
+    private const float LimpSeconds = 0.3f;
     private const int Crown = Skeleton.BoneCount;
     private const float CrownHeight = 0.4f;
 
@@ -50,10 +52,15 @@ public sealed class Ragdoll(Rig rig)
     // Relative to what the rig hangs below. The crown comes after the joints.
     private readonly Vector3[] _places = new Vector3[Skeleton.BoneCount + 1];
     private readonly Vector3[] _before = new Vector3[Skeleton.BoneCount + 1];
+    private readonly Vector3[] _last = new Vector3[Skeleton.BoneCount + 1];
+    private readonly Vector3[] _shown = new Vector3[Skeleton.BoneCount + 1];
     private readonly float[] _lightness = new float[Skeleton.BoneCount + 1];
     private readonly float[] _radii = new float[Skeleton.BoneCount + 1];
     private readonly Quaternion[] _turns = new Quaternion[Skeleton.BoneCount];
-    private float _rest;
+    private readonly Quaternion[] _bends = new Quaternion[Skeleton.BoneCount];
+    private float _stiffness;
+    // By how much the last step is ahead of the shown moment: frames seldom last as long as steps.
+    private float _ahead;
 
     private Transform ground => rig.transform.parent!;
 
@@ -73,21 +80,29 @@ public sealed class Ragdoll(Rig rig)
         const int head = (int)Bone.Head;
         _places[Crown] = ground.ToLocal(rig.bones[head].ToWorld(new Vector3(0, CrownHeight, 0)));
         _before[Crown] = _places[Crown] - (_places[head] - _before[head]);
-        (_lightness[Crown], _radii[Crown], _rest) = (_lightness[head], _radii[head], 0);
-        (rig.transform.localRotation, rig.transform.localScale) = (Quaternion.Identity, Vector3.One);
+        (_lightness[Crown], _radii[Crown], _ahead) = (_lightness[head], _radii[head], 0);
+        for (var i = 0; i < _bends.Length; i++)
+            _bends[i] = Quaternion.Concatenate(rig.bones[i].rotation, toGround);
+        (rig.transform.localRotation, rig.transform.localScale, _stiffness) = (Quaternion.Identity, Vector3.One, 0);
+        Show();
+        for (var i = 0; i < _bends.Length; i++)
+            _bends[i] = Quaternion.Concatenate(_bends[i], Quaternion.Inverse(_turns[i]));
+        _stiffness = 1;
         Show();
     }
 
     public void Step(float seconds)
     {
-        _rest = MathF.Min(_rest + seconds, MaxSteps * StepSeconds);
-        for (; _rest >= StepSeconds; _rest -= StepSeconds)
+        _ahead -= MathF.Min(seconds, MaxSteps * StepSeconds);
+        for (; _ahead < 0; _ahead += StepSeconds)
             Advance();
+        _stiffness = MathF.Max(0, _stiffness - seconds / LimpSeconds);
         Show();
     }
 
     private void Advance()
     {
+        _places.CopyTo(_last, 0);
         var fall = new Vector3(0, -Gravity * StepSeconds * StepSeconds, 0);
         for (var i = 0; i < _places.Length; i++)
         {
@@ -126,24 +141,30 @@ public sealed class Ragdoll(Rig rig)
 
     private void Show()
     {
+        for (var i = 0; i < _shown.Length; i++)
+            _shown[i] = Vector3.Lerp(_places[i], _last[i], _ahead / StepSeconds);
+
         // The rig stays where the body is, since its place decides whether one can see it.
-        var hips = _places[0];
+        var hips = _shown[0];
         (rig.transform.localPosition, rig.bones[0].localPosition) = (hips with { Y = 0 }, new Vector3(0, hips.Y, 0));
-        Turn(Bone.Hips, Basis(Bone.LeftThigh, Bone.RightThigh, _places[(int)Bone.Chest] - hips));
-        Turn(Bone.Chest, Basis(Bone.LeftArm, Bone.RightArm, _places[(int)Bone.Head] - _places[(int)Bone.Chest]));
-        Turn(Bone.Head, Basis(Bone.LeftArm, Bone.RightArm, _places[Crown] - _places[(int)Bone.Head]));
+        _turns[(int)Bone.Hips] = Basis(Bone.LeftThigh, Bone.RightThigh, _shown[(int)Bone.Chest] - hips);
+        _turns[(int)Bone.Chest] = Basis(Bone.LeftArm, Bone.RightArm, _shown[(int)Bone.Head] - _shown[(int)Bone.Chest]);
+        _turns[(int)Bone.Head] = Basis(Bone.LeftArm, Bone.RightArm, _shown[Crown] - _shown[(int)Bone.Head]);
         foreach (var limb in (ReadOnlySpan<Bone>)[Bone.LeftArm, Bone.RightArm, Bone.LeftThigh, Bone.RightThigh])
         {
             Point(limb);
             Point(limb + 1);
-            Turn(limb + 2, _turns[(int)limb + 1]);
+            _turns[(int)limb + 2] = _turns[(int)limb + 1];
         }
+
+        for (var i = 0; i < _turns.Length; i++)
+            rig.bones[i].localRotation = Quaternion.Concatenate(TurnOf(i), Quaternion.Inverse(TurnOf(rig.skeleton.bones[i].parent)));
     }
 
     private Quaternion Basis(Bone left, Bone right, Vector3 up)
     {
         var y = Vector3.Normalize(up);
-        var z = Vector3.Normalize(Vector3.Cross(_places[(int)right] - _places[(int)left], y));
+        var z = Vector3.Normalize(Vector3.Cross(_shown[(int)right] - _shown[(int)left], y));
         var x = Vector3.Cross(y, z);
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
@@ -153,13 +174,10 @@ public sealed class Ragdoll(Rig rig)
     {
         var above = _turns[rig.skeleton.bones[(int)bone].parent];
         var before = Vector3.Transform(rig.skeleton.OffsetOf((int)bone + 1), above);
-        Turn(bone, Quaternion.Concatenate(above, ArmReach.Between(before, _places[(int)bone + 1] - _places[(int)bone])));
+        _turns[(int)bone] = Quaternion.Concatenate(above, ArmReach.Between(before, _shown[(int)bone + 1] - _shown[(int)bone]));
     }
 
-    private void Turn(Bone bone, Quaternion turn)
-    {
-        var above = rig.skeleton.bones[(int)bone].parent is var parent and not Skeleton.None ? _turns[parent] : Quaternion.Identity;
-        _turns[(int)bone] = turn;
-        rig.bones[(int)bone].localRotation = Quaternion.Concatenate(turn, Quaternion.Inverse(above));
-    }
+    private Quaternion TurnOf(int bone) => bone == Skeleton.None
+        ? Quaternion.Identity
+        : Quaternion.Concatenate(Quaternion.Slerp(Quaternion.Identity, _bends[bone], _stiffness), _turns[bone]);
 }

@@ -30,6 +30,8 @@ public sealed class ArenaAgentImpactView(ArenaAgentView agentView)
     /// <summary>Once a frame, when the clips have posed the body.</summary>
     public void OnLateUpdate()
     {
+        // A fall has begun from the bent back already.
+        _isPlaying &= agentView.ragdollView.state == RagdollState.Disabled;
         if (!_isPlaying)
             return;
 
