@@ -43,7 +43,9 @@ public static partial class ArenaEntityExtensions
         dynamic.dir = next.position - dynamic.prev.position;
         dynamic.speed = dynamic.dir.Length() * TimeExtensions.TicksPerSecond;
 
-        agent.view.util.SetLegsAngle(fieldEntity?.battleMode is null ? 0 : NormalizeAngle(next.rotation + dynamic.dir.Angle()));
+        // No way leads anywhere from a standing agent: its feet point where it looks.
+        var isSidestepping = fieldEntity?.battleMode is not null && dynamic.speed > 0;
+        agent.view.util.SetLegsAngle(isSidestepping ? NormalizeAngle(next.rotation + dynamic.dir.Angle()) : 0);
         agent.view.SetSpeed(dynamic.speed);
 
         // The server has caught up with what was guessed: go on from where the agent is seen.

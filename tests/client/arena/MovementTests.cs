@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
+using Vessel.Animation;
 
 namespace Game.Tests.arena;
 
@@ -101,6 +102,17 @@ public sealed class MovementTests : ui.ToolkitTests
         Assert.That(Vector3.Distance(forward, Vector3.UnitX), Is.LessThan(0.001f));
     }
 
+    [TestCase(0, 0)]
+    [TestCase(-20, 300)]
+    [TestCase(20, 120)]
+    public void FeetOfAFighterPointWhereItGoesOrElseWhereItLooks(int step, float angle)
+    {
+        var mob = Add(isPlayer: false).SetBattleMode(default);
+        Walk(mob, x: 500 + step, r: 30);
+
+        Assert.That(_arena.world.GetArenaEntity(mob)!.agentComp!.view.animator.values[AnimatorValues.IdOf("LegsAngle")], Is.EqualTo(angle));
+    }
+
     private static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;
 
     private FieldEntity Add(bool isPlayer)
@@ -113,10 +125,10 @@ public sealed class MovementTests : ui.ToolkitTests
         return agent;
     }
 
-    private void Walk(FieldEntity agent, int x)
+    private void Walk(FieldEntity agent, int x, int r = 0)
     {
         _arena.NextTick();
-        agent.SetPlacement(Fixed.FromRaw(x), 20, 0);
+        agent.SetPlacement(Fixed.FromRaw(x), 20, r);
         _place.Execute();
     }
 
