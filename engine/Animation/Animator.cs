@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vessel.Maths;
 using Vessel.Scene;
 
 namespace Vessel.Animation;
@@ -8,10 +9,13 @@ public sealed class Animator : Component
 {
     public const int NoLayer = -1;
 
+    // A curve takes so long from 0 to 1 and back: hands neither take hold nor let go within a frame.
+    private const float CurveSeconds = 0.12f;
+
     private readonly List<AnimationEvent> _events = [];
-    private readonly Stance _stance = new();
     private AnimatorTable? _table;
     private LayerPlayer[] _layers = [];
+    private float[] _curvesBefore = [];
 
     public Rig? rig { get; set; }
     public AnimatorValues values { get; } = new();
@@ -28,6 +32,7 @@ public sealed class Animator : Component
         {
             _table = value;
             _layers = value is null ? [] : Array.ConvertAll(value.layers, layer => new LayerPlayer(layer));
+            _curvesBefore = new float[value?.curves.Length ?? 0];
         }
     }
 
@@ -44,6 +49,23 @@ public sealed class Animator : Component
             ?? throw new ArgumentException($"The animator has no state {state}."), at);
     }
 
+    /// <summary>Lets the next state begin from how the body lies after a fall.</summary>
+    public void TakeOverLying()
+    {
+        rig!.ReadLying(_layers[0].stance);
+        _layers[0].isShown = true;
+    }
+
+    /// <summary>Lets the body glide into its next pose, although its state stays: something else is in its hands.</summary>
+    public void Soften() => _layers[0].BeginFade();
+
+    // Nobody has seen how the body stood before: it doesn't glide from there.
+    protected override void OnEnabled()
+    {
+        foreach (var layer in _layers)
+            layer.isShown = false;
+    }
+
     protected override void OnAnimate() => Step(Time.deltaTime);
 
     /// <summary>Advances and poses the rig.</summary>
@@ -52,37 +74,52 @@ public sealed class Animator : Component
         if (_table is null || rig is null)
             return;
 
-        foreach (var curve in _table.curves)
-            values[curve] = 0;
+        var curves = _table.curves;
+        for (var i = 0; i < curves.Length; i++)
+            (_curvesBefore[i], values[curves[i]]) = (values[curves[i]], 0);
         _events.Clear();
-        for (var i = 0; i < _layers.Length; i++)
+
+        var body = _layers[0];
+        foreach (var layer in _layers)
         {
-            var layer = _layers[i];
             // The first layer always runs; an unseen one only costs time.
-            if (i > 0 && layer.weight <= 0)
+            if (layer != body && layer.weight <= 0)
                 continue;
 
             layer.Step(seconds * speed, values, _events);
-            if (i == 0)
-                _stance.CopyFrom(layer.stance);
-            else
-                Overlay(layer);
+            if (layer.layer.isHolding)
+                Overlay(layer, layer.weight * body.freeArms);
         }
 
-        rig.Show(_stance);
+        // Held things fade as part of the body, or else the arms would hang down for a moment before each deed.
+        body.Fade();
+        foreach (var layer in _layers)
+        {
+            if (layer == body || layer.layer.isHolding || layer.weight <= 0)
+                continue;
+
+            layer.Fade();
+            Overlay(layer, layer.weight);
+        }
+
+        var change = seconds / CurveSeconds;
+        for (var i = 0; i < curves.Length; i++)
+            values[curves[i]] = Smoothing.MoveTowards(_curvesBefore[i], values[curves[i]], change);
+
+        rig.Show(body.stance);
         Tell();
     }
 
-    private void Overlay(LayerPlayer layer)
+    private void Overlay(LayerPlayer layer, float weight)
     {
         if (layer.state.isOpen)
             return;
 
-        var weight = layer.weight * (layer.layer.isHolding ? _layers[0].freeArms : 1);
+        var stance = _layers[0].stance;
         if (layer.layer.bones is { } bones)
-            _stance.pose.BlendTo(layer.stance.pose, weight, bones);
+            stance.pose.BlendTo(layer.stance.pose, weight, bones);
         else
-            _stance.BlendTo(layer.stance, weight);
+            stance.BlendTo(layer.stance, weight);
     }
 
     private void Tell()

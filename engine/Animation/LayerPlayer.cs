@@ -1,3 +1,5 @@
+using Vessel.Maths;
+
 namespace Vessel.Animation;
 
 /// <summary>What a clip reports at a marked moment.</summary>
@@ -9,9 +11,15 @@ public sealed class LayerPlayer
 {
     private const float CyclesKept = 64;
 
+    // The blend follows its value within about twice this time: an agent runs or stands from one tick to the next.
+    private const float BlendSeconds = 0.06f;
+
     private readonly Stance _from = new();
     private readonly Stance _part = new();
     private float _fade = 1;
+    // Between the state's clips: 1.5 is halfway from the second to the third.
+    private float? _blend;
+    private float _blendSpeed;
     // Clips with a stride follow the way walked and stay in step with each other.
     private float _steps;
 
@@ -32,7 +40,10 @@ public sealed class LayerPlayer
 
     internal Stance stance { get; } = new();
 
-    /// <summary>How much the shown clips leave the arms to others.</summary>
+    /// <summary>Whether the stance is what one sees, so that the next one has to follow softly.</summary>
+    internal bool isShown { get; set; }
+
+    /// <summary>How much the chosen clips leave the arms to others.</summary>
     internal float freeArms { get; private set; }
 
     /// <summary>Changes over to the state unless it already shows.</summary>
@@ -45,19 +56,30 @@ public sealed class LayerPlayer
     /// <summary>Plays the state from the beginning, even if it shows already.</summary>
     public void Start(AnimatorState next, float at = 0)
     {
-        _from.CopyFrom(stance);
-        _fade = next.fadeSeconds > 0 ? 0 : 1;
-        (state, time) = (next, at);
+        (state, time, _blend, _blendSpeed) = (next, at, null, 0);
+        BeginFade();
     }
 
+    internal void BeginFade()
+    {
+        _from.CopyFrom(stance);
+        _fade = state.fadeSeconds > 0 ? 0 : 1;
+    }
+
+    /// <summary>Finds the state's pose. <see cref="Fade"/> has to follow.</summary>
     internal void Step(float seconds, AnimatorValues values, List<AnimationEvent> events)
     {
         layer.choose?.Invoke(this, values);
         _fade = MathF.Min(1, _fade + seconds / MathF.Max(state.fadeSeconds, 1e-4f));
+        if (!isShown)
+            (_fade, _blend, _blendSpeed, isShown) = (1, null, 0, true);
 
         var speed = state.speedValue is { } speedValue ? values[speedValue] : 1;
         var blend = state.blendValue is { } blendValue ? values[blendValue] : 0;
-        var (index, share) = Find(blend);
+        var wanted = Find(blend);
+        var shown = Smoothing.Damp(_blend ?? wanted, wanted, ref _blendSpeed, BlendSeconds, seconds);
+        _blend = shown;
+        var (index, share) = ((int)shown, shown - (int)shown);
         var (first, second) = (state.clips[index].clip, state.clips[Math.Min(index + 1, state.clips.Length - 1)].clip);
 
         var (timeBefore, stepsBefore) = (time, _steps);
@@ -80,13 +102,6 @@ public sealed class LayerPlayer
         }
 
         state.adjust?.Invoke(values, stance);
-        if (_fade < 1)
-        {
-            _part.CopyFrom(stance);
-            stance.CopyFrom(_from);
-            stance.BlendTo(_part, _fade * _fade * (3 - 2 * _fade));
-        }
-
         Forget();
 
         void Play(Clip clip, Stance into, float part)
@@ -95,7 +110,7 @@ public sealed class LayerPlayer
             var moment = clip.isLooped ? now - MathF.Floor(now) : Math.Clamp(now, 0, 1);
             clip.apply(into, moment);
             foreach (var curve in clip.curves)
-                values[curve.id] += curve.at(moment) * part * _fade;
+                values[curve.id] += curve.at(moment) * part;
             foreach (var cue in clip.cues)
             {
                 if (clip.IsBetween(cue.time, before, now))
@@ -104,16 +119,27 @@ public sealed class LayerPlayer
         }
     }
 
-    private (int index, float share) Find(float value)
+    /// <summary>While the state is new, leads over to its pose from what was shown before.</summary>
+    internal void Fade()
+    {
+        if (_fade >= 1)
+            return;
+
+        _part.CopyFrom(stance);
+        stance.CopyFrom(_from);
+        stance.BlendTo(_part, _fade * _fade * (3 - 2 * _fade));
+    }
+
+    private float Find(float value)
     {
         var index = 0;
         while (index + 1 < state.clips.Length && state.clips[index + 1].at <= value)
             index++;
         if (index + 1 == state.clips.Length)
-            return (index, 0);
+            return index;
 
         var (from, to) = (state.clips[index].at, state.clips[index + 1].at);
-        return (index, Math.Clamp((value - from) / (to - from), 0, 1));
+        return index + Math.Clamp((value - from) / (to - from), 0, 1);
     }
 
     // Keeps the counts small: after hours, the small steps of a frame would get lost in a large number.

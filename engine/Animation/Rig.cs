@@ -40,10 +40,26 @@ public sealed class Rig : Component
     {
         transform.localScale = stance.stretch;
         transform.localPosition = stance.offset;
-        transform.localRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(stance.pitch));
+        transform.localRotation = stance.turn;
         bones[0].localPosition = skeleton.OffsetOf(0) + stance.pose.hipsOffset;
         for (var i = 0; i < bones.Length; i++)
             bones[i].localRotation = stance.pose.rotations[i];
+    }
+
+    /// <summary>The opposite of <see cref="Show"/> for a body that lies flat, turned by its hips: now it lies on its back or belly as a whole.</summary>
+    internal void ReadLying(Stance stance)
+    {
+        var (hips, scale) = (bones[0], transform.localScale);
+        var (up, front) = (Vector3.Transform(Vector3.UnitY, hips.localRotation), Vector3.Transform(Vector3.UnitZ, hips.localRotation));
+        var isOnBack = front.Y > 0;
+        stance.pitch = isOnBack ? -90 : 90;
+        stance.yaw = float.RadiansToDegrees(isOnBack ? MathF.Atan2(-up.X, -up.Z) : MathF.Atan2(up.X, up.Z));
+        stance.stretch = new Vector3(scale.X, scale.Z, scale.Y);
+        stance.offset = transform.localPosition + scale * hips.localPosition - Vector3.Transform(stance.stretch * skeleton.OffsetOf(0), stance.turn);
+        stance.pose.hipsOffset = default;
+        for (var i = 0; i < bones.Length; i++)
+            stance.pose.rotations[i] = bones[i].localRotation;
+        stance.pose.rotations[0] = Quaternion.Concatenate(hips.localRotation, Quaternion.Inverse(stance.turn));
     }
 
     /// <summary>For each bone the matrix that carries a vertex from the rest pose into the world.</summary>

@@ -60,6 +60,7 @@ public sealed class ArenaAgentRagdollView(ArenaAgentView agentView)
             return;
 
         (state, agentView.animator.isEnabled) = (RagdollState.Disabled, true);
+        agentView.animator.TakeOverLying();
         agentView.animator.Play(Clips.ShakeOut.name);
     }
 }

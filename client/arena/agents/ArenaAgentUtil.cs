@@ -17,6 +17,7 @@ public sealed class ArenaAgentUtil
     private const string GrabRPalmPlayerName = "Grab RPalm";
     private const string LegsLayerName = "Legs";
     private const float LegsBlendSeconds = 0.1f;
+    private const float LegsTurnSeconds = 0.06f;
 
     private static readonly int MoveSpeed = AnimatorValues.IdOf("MoveSpeed");
     private static readonly int AnimationIndex = AnimatorValues.IdOf("AnimationIndex");
@@ -25,6 +26,7 @@ public sealed class ArenaAgentUtil
     private static readonly int WeaponStyleParam = AnimatorValues.IdOf("WeaponStyle");
     private static readonly int BattleMode = AnimatorValues.IdOf("BattleMode");
     private static readonly int LegsAngle = AnimatorValues.IdOf("LegsAngle");
+    private static readonly int LegsTurn = AnimatorValues.IdOf("LegsTurn");
     private static readonly int ActivityEnterTrigger = AnimatorValues.IdOf("ActivityEnterTrigger");
     private static readonly int HoldIK = AnimatorValues.IdOf("HoldIK");
     private static readonly int Aim = AnimatorValues.IdOf("Aim");
@@ -40,6 +42,7 @@ public sealed class ArenaAgentUtil
     private readonly Interpolator _legsLayerWeight = new(0, LegsBlendSeconds);
     private Quaternion _invWeaponRot = Quaternion.Identity;
     private bool _isWeaponVisible;
+    private (bool isHeld, WeaponStyle style) _grip;
     private ArenaWeaponView? _currentWeapon;
     private BagView? _currentBag;
 
@@ -84,6 +87,10 @@ public sealed class ArenaAgentUtil
 
         _legsLayerWeight.Update();
         _legsLayer.weight = _legsLayerWeight;
+
+        // The way walked changes with a tick, from one frame to the next.
+        var (turn, before) = (Art.Motion.VavMotion.GetLegsTurn(_animator.values[LegsAngle]), _animator.values[LegsTurn]);
+        _animator.values[LegsTurn] = float.Lerp(turn, before, MathF.Exp(-Time.deltaTime / LegsTurnSeconds));
     }
 
     /// <param name="newSpeed">In metres a second.</param>
@@ -159,6 +166,12 @@ public sealed class ArenaAgentUtil
 
         var style = currentWeaponStyle;
         var isLong = style is WeaponStyle.Rifle or WeaponStyle.Shotgun;
+        if (_grip != (isWeaponVisible, style))
+        {
+            _grip = (isWeaponVisible, style);
+            _animator.Soften();
+        }
+
         SetWeight(_grab1Layer, isWeaponVisible && !isLong ? GetMeleeWeaponWeight(style) : 0);
         SetWeight(_grabRPalmLayer, isWeaponVisible && !isLong ? 1 : 0);
         SetWeight(_grab2Layer, isWeaponVisible && isLong ? 1 : 0);

@@ -13,12 +13,21 @@ public static class VavMotion
     private const string MoveSpeed = "MoveSpeed";
     private const string AnimationSpeed = "AnimationSpeed";
 
+    // After a shot, the gun stays raised for so long: usually the next one follows.
+    private const float AimSeconds = 0.4f;
+
+    // Legs turn no farther, in degrees: they walk backwards instead.
+    private const float MaxLegsTurn = 100;
+
     private static readonly int Speed = AnimatorValues.IdOf(MoveSpeed);
     private static readonly int Activity = AnimatorValues.IdOf("AnimationType");
     private static readonly int Variant = AnimatorValues.IdOf("AnimationIndex");
     private static readonly int Style = AnimatorValues.IdOf("WeaponStyle");
     private static readonly int Stealth = AnimatorValues.IdOf("StealthMode");
+    private static readonly int Battle = AnimatorValues.IdOf("BattleMode");
+    private static readonly int PlaySpeed = AnimatorValues.IdOf(AnimationSpeed);
     private static readonly int LegsAngle = AnimatorValues.IdOf("LegsAngle");
+    private static readonly int LegsTurn = AnimatorValues.IdOf("LegsTurn");
     private static readonly int Enter = AnimatorValues.IdOf("ActivityEnterTrigger");
 
     private static readonly Bone[] RightArm = [Bone.RightArm, Bone.RightForearm, Bone.RightHand];
@@ -29,13 +38,17 @@ public static class VavMotion
         "Move", new BlendClip(Clips.Idle, 0), new BlendClip(Clips.Walk, 1.5f), new BlendClip(Clips.Run, 4)) { blendBy = MoveSpeed };
     private static readonly AnimatorState Sneaking = new("Sneak", Clips.Sneak) { blendBy = MoveSpeed };
 
-    private static readonly AnimatorState ShakenOut = new(Clips.ShakeOut.name, Clips.ShakeOut);
+    // A body that has fallen the wrong way round turns over while it rises.
+    private static readonly AnimatorState ShakenOut = new(Clips.ShakeOut.name, Clips.ShakeOut) { fadeSeconds = 0.35f };
 
     private static readonly AnimatorState[] Idles = [.. Deeds.Idles.Select(clip => new AnimatorState(clip.name, clip))];
 
     private static readonly Dictionary<(WeaponStyle, int), AnimatorState> Attacks = (
         from style in Enum.GetValues<WeaponStyle>() from variant in Enumerable.Range(0, Blows.Variants) select (style, variant))
         .ToDictionary(key => key, key => Acting(Blows.Of(key.style, key.variant)));
+
+    private static readonly Dictionary<AnimatorState, WeaponStyle> Shots =
+        Attacks.Where(it => it.Key.Item1 >= WeaponStyle.Pistol).ToDictionary(it => it.Value, it => it.Key.Item1);
 
     // By activity type.
     private static readonly Dictionary<int, AnimatorState> Activities = new()
@@ -76,6 +89,9 @@ public static class VavMotion
         animator.layers[animator.FindLayer("Grab 2h")].weight = isLong ? 1 : 0;
     }
 
+    /// <summary>By how much the legs are turned that walk at this angle to where the agent looks.</summary>
+    public static float GetLegsTurn(float legsAngle) => MathF.IEEERemainder(legsAngle - (IsBackwards(legsAngle) ? 180 : 0), 360);
+
     private static void ChooseBody(LayerPlayer layer, AnimatorValues values)
     {
         var (isEntered, variant) = (values.Take(Enter), (int)values[Variant]);
@@ -84,6 +100,7 @@ public static class VavMotion
             0 when values[Stealth] != 0 => Sneaking,
             // Getting up is shown to its end, unless the agent walks off.
             0 when layer.state == ShakenOut && !layer.isOver && values[Speed] == 0 => ShakenOut,
+            0 when !isEntered && IsAiming(layer, values) => layer.state,
             0 when isEntered && variant > 0 => Idles[(variant - 1) % Idles.Length],
             // An idle clip is shown to its end, as long as the agent stands still.
             0 => variant > 0 && Idles.Contains(layer.state) && !layer.isOver ? layer.state : Moving,
@@ -97,12 +114,18 @@ public static class VavMotion
             layer.Show(state);
     }
 
+    private static bool IsAiming(LayerPlayer layer, AnimatorValues values) =>
+        values[Battle] != 0 && Shots.TryGetValue(layer.state, out var style) && style == (WeaponStyle)values[Style]
+        && layer.time < 1 + AimSeconds * values[PlaySpeed];
+
     // Fists swing with the rest of the arm.
     private static void ChoosePalm(LayerPlayer layer, AnimatorValues values) =>
         layer.Show(layer.layer.states[(WeaponStyle)values[Style] == WeaponStyle.Fists ? 1 : 0]);
 
     private static void ChooseLegs(LayerPlayer layer, AnimatorValues values) =>
-        layer.Show(layer.layer.states[MathF.Abs(MathF.IEEERemainder(values[LegsAngle], 360)) > 100 ? 1 : 0]);
+        layer.Show(layer.layer.states[IsBackwards(values[LegsAngle]) ? 1 : 0]);
+
+    private static bool IsBackwards(float legsAngle) => MathF.Abs(MathF.IEEERemainder(legsAngle, 360)) > MaxLegsTurn;
 
     private static AnimatorState Acting(Clip clip) => new(clip.name, clip) { speedBy = AnimationSpeed };
 
@@ -119,7 +142,7 @@ public static class VavMotion
             blendBy = MoveSpeed,
             adjust = (values, stance) =>
             {
-                var turn = Projection.Euler(0, MathF.IEEERemainder(values[LegsAngle] - (isBackwards ? 180 : 0), 360));
+                var turn = Projection.Euler(0, values[LegsTurn]);
                 foreach (var thigh in (ReadOnlySpan<Bone>)[Bone.LeftThigh, Bone.RightThigh])
                     stance.pose.rotations[(int)thigh] = Quaternion.Concatenate(stance.pose.rotations[(int)thigh], turn);
             },

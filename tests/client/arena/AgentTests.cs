@@ -15,6 +15,25 @@ public sealed class AgentTests : ToolkitTests
 {
     private static readonly Vector3 Landing = new(13, 0, 12);
 
+    // What an agent can be doing. All of them have a weapon in their hands, unless they need them.
+    private static readonly (string name, Action<ArenaAgentView> begin)[] Deeds =
+    [
+        ("stand", _ => { }),
+        ("stand with empty hands", view => view.SetWeaponVisibility(false)),
+        ("run", view => view.SetSpeed(4)),
+        ("sidestep", view => Sidestep(view, 90)),
+        ("sidestep to the other side", view => Sidestep(view, 270)),
+        ("step back", view => Sidestep(view, 170)),
+        ("attack", view => view.util.PlayAttack(0, 1)),
+        ("eat", view => view.PlayConsume(ActivityType.Consume)),
+        ("wave", view =>
+        {
+            view.SetWeaponVisibility(false);
+            view.PlayActivity(ActivityType.EmoteHi);
+        }),
+        ("lie", view => view.ragdollView.EnableRagdoll(new Vector3(3, 0, 1))),
+    ];
+
     private readonly TestSounds _sounds = new();
     private TestArena _arena = null!;
 
@@ -24,7 +43,7 @@ public sealed class AgentTests : ToolkitTests
         QzInject.StaticContainer.Bind<ISoundManager>(_sounds);
         _arena = new TestArena();
         _arena.AddPools(
-            "bat_0", "pistol_1", "crossbow_2", "impact_grenade", "Bullet_Button", "Bullet_Pin", "FX_Muzzle", "FX_Shell_Button", "FX_Hit", "FX_Hit_Dead",
+            "bat_0", "pistol_1", "rifle_1", "crossbow_2", "impact_grenade", "Bullet_Button", "Bullet_Pin", "FX_Muzzle", "FX_Shell_Button", "FX_Hit", "FX_Hit_Dead",
             "Box_Appear", "Box_Dissapear", "Stealth_Box");
     }
 
@@ -85,6 +104,86 @@ public sealed class AgentTests : ToolkitTests
         Pass(2.5f);
         Assert.That(hips.position.Y, Is.EqualTo(stood.Y).Within(0.15f));
         Assert.That(attacker.ragdollView.state, Is.EqualTo(RagdollState.Disabled));
+    }
+
+    [TestCase("rifle_1", WeaponStyle.Rifle)]
+    [TestCase("pistol_1", WeaponStyle.Pistol)]
+    [TestCase("bat_0", WeaponStyle.Bat)]
+    public void NoLimbJumpsWhateverFollowsUponWhat(string weapon, WeaponStyle style)
+    {
+        var view = Show(_arena.me);
+        view.SetWeapon(AddItem(weapon).SetWeapon(5, 1, 5, 5, 0, 0, style));
+        var jumps = new List<string>();
+        foreach (var (before, begin) in Deeds)
+        {
+            foreach (var (next, follow) in Deeds)
+            {
+                Change(begin);
+                Pass(0.5f);
+                var places = new List<Vector3[]> { FindLimbs(view), FindLimbs(view) };
+                Change(follow);
+                for (var i = 0; i < 40; i++)
+                {
+                    Loop.Step(1 / 60f);
+                    places.Add(FindLimbs(view));
+                }
+
+                jumps.AddRange(Enumerable.Range(1, places.Count - 2).Where(i => IsJump(places, i)).Select(i => $"{before}, then {next}: frame {i - 1}"));
+            }
+        }
+
+        Assert.That(jumps, Is.Empty);
+
+        void Change(Action<ArenaAgentView> deed)
+        {
+            view.DisableRagdoll();
+            view.StopActivity();
+            view.util.SetLegsBlendMode(false);
+            view.util.SetLegsAngle(0);
+            view.SetSpeed(0);
+            view.SetWeaponVisibility(true);
+            deed(view);
+        }
+
+        // Much quicker than in the frames around it.
+        static bool IsJump(List<Vector3[]> places, int frame) => Enumerable.Range(0, places[0].Length).Any(limb =>
+        {
+            return WayIn(frame) > 0.12f && WayIn(frame) > 3 * MathF.Max(frame > 1 ? WayIn(frame - 1) : 0, WayIn(frame + 1));
+            float WayIn(int i) => Vector3.Distance(places[i][limb], places[i - 1][limb]);
+        });
+    }
+
+    [TestCase("nothing", 0.3f, true)]
+    [TestCase("nothing", 0.6f, false)]
+    [TestCase("another weapon", 0.3f, false)]
+    [TestCase("peace", 0.3f, false)]
+    [TestCase("a new load", 0.3f, false)]
+    public void AGunIsRaisedAtOnceAndStaysSoForTheNextShot(string follows, float seconds, bool isRaised)
+    {
+        var view = Show(_arena.me);
+        view.SetWeapon(AddItem("rifle_1").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Rifle));
+        view.SetWeaponVisibility(true);
+        view.util.SetBattleMode(true);
+        Pass(0.5f);
+
+        var hand = view.animator.rig![Bone.RightHand];
+        var carried = hand.position.Y;
+        view.PlayAttack(null, 5);
+        for (var i = 0; i < 30; i++)
+        {
+            Loop.Step(1 / 60f);
+            Assert.That(hand.position.Y, Is.GreaterThan(carried - 0.02f), "it never drops on its way");
+        }
+
+        view.StopActivity();
+        if (follows == "another weapon")
+            view.SetWeapon(AddItem("bat_0", id: 301).SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Bat));
+        else if (follows == "peace")
+            view.util.SetBattleMode(false);
+        else if (follows == "a new load")
+            view.PlayReload(10);
+        Pass(seconds);
+        Assert.That(view.animator.values[AnimatorValues.IdOf("Aim")], Is.EqualTo(isRaised ? 1 : 0));
     }
 
     [TestCase(4, false)]
@@ -200,6 +299,16 @@ public sealed class AgentTests : ToolkitTests
         }
     }
 
+    private static void Sidestep(ArenaAgentView view, float angle)
+    {
+        view.util.SetLegsBlendMode(true);
+        view.util.SetLegsAngle(angle);
+        view.SetSpeed(3);
+    }
+
+    private static Vector3[] FindLimbs(ArenaAgentView view) => Array.ConvertAll(
+        (Bone[])[Bone.Head, Bone.LeftHand, Bone.RightHand, Bone.LeftFoot, Bone.RightFoot], bone => view.animator.rig![bone].position);
+
     private static void Tell(ArenaAgentView view, string what) =>
         ((IAnimatorListener)view).OnAnimatorEvent(new AnimationEvent(what, Clips.Idle, weight: 1));
 
@@ -228,7 +337,8 @@ public sealed class AgentTests : ToolkitTests
         return shown.agentComp!.view;
     }
 
-    private ItemInfoEntity AddItem(string prefab) => ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(300).SetIdent(prefab).SetPrefab(prefab);
+    private ItemInfoEntity AddItem(string prefab, uint id = 300) =>
+        ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(id).SetIdent(prefab).SetPrefab(prefab);
 
     private int CountBullets() => _arena.world.parent!.sceneObject.children.Count(child => child.isActive && child.Get<ProjectileView>() is not null);
 }

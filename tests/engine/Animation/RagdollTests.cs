@@ -58,4 +58,27 @@ public sealed class RagdollTests
             Assert.That((_rig[Bone.Hips].position.X - before) / seconds, Is.EqualTo(speed).Within(0.2f * speed), $"frame {i}");
         }
     }
+
+    [Test]
+    public void ABodyIsTakenOverAsItLies()
+    {
+        var animator = _rig.transform.parent!.sceneObject.Add<Animator>();
+        var standing = new AnimatorState("Stand", new Clip("Stand", 1, true, false, (_, _) => { })) { fadeSeconds = 1 };
+        (animator.rig, animator.table) = (_rig, new AnimatorTable(Skeleton.Humanoid, new AnimatorLayer("Body", [standing])));
+        foreach (var push in new[] { new Vector3(2, 0, 0), new Vector3(0, 0, 3), new Vector3(-1, 0, -3) })
+        {
+            animator.Step(2);
+            _ragdoll.Begin(RagdollPart.Humanoid, part => part.bone <= Bone.Head ? push : Vector3.Zero);
+            for (var i = 0; i < 240; i++)
+                _ragdoll.Step(1 / 60f);
+            _rig.transform.localScale = new Vector3(1.1f, 0.3f, 1.1f);
+            var lying = Array.ConvertAll(_rig.bones, bone => bone.position);
+            Assert.That(lying.Max(place => place.Y), Is.LessThan(0.3f));
+
+            animator.TakeOverLying();
+            animator.Play("Stand");
+            animator.Step(0.001f);
+            Assert.That(_rig.bones.Zip(lying, (bone, place) => Vector3.Distance(bone.position, place)).Max(), Is.LessThan(0.12f));
+        }
+    }
 }
