@@ -103,7 +103,7 @@ public sealed class InventoryPanelPresenter(PlayerPopupPresenter owner) : OwnSlo
         isBuySlotsButtonVisible = _owner.core.world.IsAdvancedUIVisible();
         var pocket = isBuySlotsButtonVisible ? _owner.core.FindNextPocket()?.price : null;
         pocketPriceLabel = pocket?.chaching.ToPooledString() ?? "";
-        usedLabel = $"{slots.Count(slot => !slot.isEmpty)}/{slots.Count}";
+        usedLabel = $"{slotPresenters.Count(cell => !cell.isEmpty)}/{slots.Count}";
         var item = manager.selectedSlot?.GetItemInfo();
         (nameLabel, descLabel) = item?.GetNameAndDesc(_owner.core.refs) ?? ("", "");
         rarity = item?.rare?.val ?? 1;

@@ -51,13 +51,13 @@ public sealed class RecyclerPanelPresenter : MakingPanelPresenter
             resultSlots = [.. made.Select(slot => new RecyclerSlotPresenter(_owner, this, slot))];
 
         var canRecycle = _bench.CanRecycle() == FieldExtensions.CanRecycleResult.Ok;
-        var parts = canRecycle ? recycleSlot?.GetItemInfo()?.recyclable?.stacks : null;
+        var parts = canRecycle ? recycleSlot?.slot.GetItemInfo()?.recyclable?.stacks : null;
         foreach (var (i, slot) in expectSlots.Index())
             slot.SetStack(parts?.ElementAtOrDefault(i) is { } part ? new InventoryStack(part.itemId, part.count) : InventoryStack.empty);
 
         infoLabel = Lang.Tr(hasResult ? Terms.UiRecyclerResult
             : parts is not null ? Terms.UiRecyclerExpect
-            : recycleSlot?.isEmpty != false ? Terms.UiRecyclerPut : Terms.UiRecyclerCantRecycle);
+            : recycleSlot?.slot.isEmpty != false ? Terms.UiRecyclerPut : Terms.UiRecyclerCantRecycle);
         takeAllButton.SetVisible(hasResult);
         recycleButton.SetVisible(!hasResult);
         recycleButton.SetEnabled(canRecycle);

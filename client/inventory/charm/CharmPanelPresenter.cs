@@ -59,7 +59,7 @@ public sealed class CharmPanelPresenter : BenchPanelPresenter, ISlotsPanel
         var (craft, check) = (_bench.GetCharmCraftInfo(), _bench.CanMergeCharm());
         isResultPanelVisible = resultSlot?.isEmpty == false;
         infoLabel = isResultPanelVisible ? ""
-            : slots.All(slot => slot.isEmpty) ? Lang.Tr(Terms.NotifyCharmNotFound)
+            : slots.All(cell => cell.slot.isEmpty) ? Lang.Tr(Terms.NotifyCharmNotFound)
             : check is CanMergeCharmResult.BenchLowTier or CanMergeCharmResult.CharmHighTier ? check.GetLang() : "";
         isMergePanelVisible = !isResultPanelVisible && infoLabel == "";
         usedCount = isMergePanelVisible ? craft?.recipe?.stacks.Count ?? 1 : 1;

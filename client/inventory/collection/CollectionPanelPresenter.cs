@@ -67,7 +67,7 @@ public sealed class CollectionPanelPresenter : SlotsPanelPresenterBase, ISlotsPa
     {
         var (count, name) = (source.stack.count, source.GetItemInfo()?.GetName(_owner.core.refs));
         var text = count >= place.itemsLeft ? Lang.Tr(Terms.UiCollectionCollected) : $"+{count} {name}";
-        if (!await _ops.Collect(building.id, source.index))
+        if (!await _owner.slotsManager.Give(source, _ops.Collect(building.id, source.index)))
             return;
 
         _owner.ShowNotify(text, place.worldPos, NotificationType.NotifyGood);

@@ -10,9 +10,6 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
 {
     private const int WholePercent = 100;
 
-    // Where the last item was sent, and when. It may still be on its way when the next one looks for a free place.
-    private (IInventorySlot? place, Tick tick) _filled;
-
     public EquipPanelPresenter(PlayerPopupPresenter owner) : base(owner)
     {
         slotPresenters = [.. (_me.equipment?.slots ?? []).Select(slot => new EquipSlotPresenter(owner, this, slot))];
@@ -56,7 +53,7 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
             return;
         }
 
-        if (_me.inventory?.FindEmptySlot() is not { } free)
+        if (_owner.inventoryPanel.slotPresenters.FirstOrDefault(cell => cell.isEmpty) is not { } free)
             return;
 
         if (free.CanAcceptFrom(slot) is CanAcceptStackResult.ItemInBag and var refusal)
@@ -65,7 +62,7 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
             return;
         }
 
-        _ops.DragItem(slot, free);
+        _owner.slotsManager.PutOnto(slot, free);
         _sound.Play(SoundName.UiDrop);
     }
 
@@ -74,17 +71,11 @@ public sealed class EquipPanelPresenter : OwnSlotsPanelPresenter
         var limit = slot.GetItemInfo()?.stackable?.limit ?? 0;
         var place = slotPresenters.FirstOrDefault(cell => !cell.IsQuick() && Accepts(cell))
             ?? quickSlots.FirstOrDefault(cell => cell.stack.itemId == slot.stack.itemId && cell.stack.count < limit)
-            ?? quickSlots.FirstOrDefault(cell => cell.isEmpty && Accepts(cell) && _filled != (cell, cell.slot.currentTick))
+            ?? quickSlots.FirstOrDefault(cell => cell.isEmpty && Accepts(cell))
             ?? quickSlots.FirstOrDefault(Accepts);
         return place is null ? default : (TransferMode.Direct, place, null);
 
         bool Accepts(EquipSlotPresenter cell) => cell.CanAcceptFrom(slot) == CanAcceptStackResult.Ok;
-    }
-
-    public override void DoTransferStack(IInventorySlot source, IInventorySlot destination)
-    {
-        base.DoTransferStack(source, destination);
-        _filled = (destination, destination.currentTick);
     }
 
     protected override void OnAttached()

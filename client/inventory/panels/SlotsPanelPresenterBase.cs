@@ -110,7 +110,7 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
             PlayWearSound(item);
         else
             _sound.Play(SoundName.UiDrop);
-        _ops.DragItem(source, destination);
+        _owner.slotsManager.PutOnto(source, destination);
     }
 
     /// <summary>Where the half of a stack goes. Without such a place, the panel splits nothing.</summary>
@@ -121,10 +121,10 @@ public abstract class SlotsPanelPresenterBase(PlayerPopupPresenter owner) : Pane
     /// <summary>False when it stays where it is, for example a bag too small for all that is carried.</summary>
     private bool TryWear(IInventorySlot slot, int index)
     {
-        if (_me.equipment?.GetSlot((uint)index) is not { } place || !_owner.slotsManager.CanExchange(slot, place))
+        if (_owner.equipPanel.slotPresenters.ElementAtOrDefault(index) is not { } place || !_owner.slotsManager.CanExchange(slot, place))
             return false;
 
-        _ops.DragItem(slot, place);
+        _owner.slotsManager.PutOnto(slot, place);
 
         // Otherwise what comes back in exchange would be selected, and a second press would put it on again.
         _owner.slotsManager.SelectSlot(null);

@@ -19,8 +19,8 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     public ITarvexInventorySlot slot { get; } = slot;
     public uint index => slot.index;
     public ITarvexInventory? inventory => slot.inventory;
-    public ITarvexInventoryStack stack => slot.stack;
-    public bool isEmpty => slot.isEmpty;
+    public ITarvexInventoryStack stack => _manager.Foresee(slot);
+    public bool isEmpty => stack.IsEmpty();
     public Vector3 worldPos => this.GetNotifyPos();
 
     public bool isSelected { get; private set; }
@@ -31,7 +31,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
     /// <summary>What the player holds would go in here.</summary>
     public bool isHighlightVisible { get; private set; }
 
-    /// <summary>Otherwise the panel has no use for what lies here.</summary>
+    /// <summary>Otherwise the panel has no use for what lies here, or a building is about to get it.</summary>
     public bool isInteractive { get; private set; }
 
     /// <summary>Shows what belongs here while nothing does; empty where anything may lie.</summary>
@@ -109,7 +109,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
 
     protected virtual void OnDoubleClick() => _manager.TryDoubleClickTransfer(this);
 
-    protected override InventoryStack ReadStack() => new(stack.itemId, stack.count, stack.charge, stack.durability);
+    protected override InventoryStack ReadStack() => stack.Copy();
 
     protected override void OnAttached()
     {
@@ -123,7 +123,7 @@ public class SlotPresenter(PlayerPopupPresenter owner, ISlotsPanel panel, ITarve
         base.Validate();
         isSelected = _manager.selectedSlot == this;
         isDragged = isSelected && _manager.isInDragMode;
-        isInteractive = isEmpty || panel.IsSlotUsable(this);
+        isInteractive = isEmpty || panel.IsSlotUsable(this) && !_manager.IsGiven(this);
         isHighlightVisible = _manager is { isInDragMode: true, selectedSlot: { } dragged } && dragged != this && isOffered && canAcceptDrop
             && slot.CanAcceptFrom(dragged) == CanAcceptStackResult.Ok;
     }

@@ -11,6 +11,14 @@ namespace Game;
 public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
 {
     private readonly QzSignalEmitter _changedSignal = new(emitOnBind: true);
+
+    // What the player has just put elsewhere shows there at once, though the rules move it later: one such command in each tick.
+    private readonly Dictionary<ITarvexInventorySlot, InventoryStackImpl> _landing = [];
+    private int _commandsLeft;
+
+    // What the player brings to a building. Only the server can take it.
+    private readonly List<IInventorySlot> _given = [];
+
     private ISlotsPanel? _secondPanel;
     private ISlotsPanel? _consumePanel;
 
@@ -33,6 +41,12 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     /// <summary>In each tick of the client: the server may have changed or emptied the slot.</summary>
     public void Execute()
     {
+        if (_commandsLeft > 0 && --_commandsLeft == 0)
+        {
+            _landing.Clear();
+            SetChanged();
+        }
+
         if (selectedSlot is null)
             return;
 
@@ -41,6 +55,37 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
             SelectSlot(null);
         else if (Validate() != before)
             _changedSignal.Emit();
+    }
+
+    /// <summary>What lies in the slot, or will as soon as the rules have moved it.</summary>
+    public ITarvexInventoryStack Foresee(ITarvexInventorySlot slot) => _landing.GetValueOrDefault(slot) ?? slot.stack;
+
+    /// <summary>Whether the server has been asked to take what lies there.</summary>
+    public bool IsGiven(IInventorySlot slot) => _given.Contains(slot);
+
+    /// <summary>Fills up the destination, or exchanges the two.</summary>
+    public void PutOnto(IInventorySlot source, IInventorySlot destination)
+    {
+        var world = owner.core.world;
+        if (source.FindExchange(destination, world.GetCurrentFieldSpace()?[world.me.location?.agentId ?? 0]) is { } both)
+            (_landing[source.slot], _landing[destination.slot]) = (new(both.source), new(both.destination));
+        owner.core.ops.DragItem(source, destination);
+        _commandsLeft++;
+    }
+
+    /// <summary>Waits until the server has taken what lies there.</summary>
+    public async Task<bool> Give(IInventorySlot source, Task<bool> operation)
+    {
+        _given.Add(source);
+        try
+        {
+            return await operation;
+        }
+        finally
+        {
+            _given.Remove(source);
+            SetChanged();
+        }
     }
 
     /// <summary>Puts a panel beside the bag.</summary>
@@ -87,7 +132,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
 
     public void TryDoubleClickTransfer(IInventorySlot source)
     {
-        if (source.isEmpty || GetOtherPanel(source) is not { } other)
+        if (source.isEmpty || IsOnItsWay(source) || GetOtherPanel(source) is not { } other)
             return;
 
         var (mode, slot, inventory) = other.CanAcceptDoubleClickTransfer(source);
@@ -161,6 +206,9 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
 
     private bool IsOwn(IInventorySlot slot) => slot.panel == owner.inventoryPanel || slot.panel == owner.equipPanel;
 
+    /// <summary>Whether the rules still know another stack there than the player sees. They could use or split that one.</summary>
+    private bool IsOnItsWay(IInventorySlot slot) => _landing.ContainsKey(slot.slot) || IsGiven(slot);
+
     /// <summary>Whether the slot's panel is open.</summary>
     private bool IsSlotActive(IInventorySlot slot) => IsOwn(slot) || slot.panel == _secondPanel;
 
@@ -189,7 +237,7 @@ public sealed class SlotsManager(PlayerPopupPresenter owner) : IExecuteSystem
     {
         (isDeleteAvailable, isConsumeAvailable, isSplitAvailable, _consumePanel) = (false, false, false, null);
         consumeLabel = Lang.Tr(Terms.UiInventoryUseDefault);
-        if (selectedSlot is { isEmpty: false } slot)
+        if (selectedSlot is { isEmpty: false } slot && !IsOnItsWay(slot))
         {
             _consumePanel = GetOtherPanel(slot);
             (isConsumeAvailable, var label) = _consumePanel?.CanConsumeFromOtherPanel(slot) ?? default;

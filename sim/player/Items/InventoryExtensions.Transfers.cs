@@ -64,6 +64,31 @@ public static partial class InventoryExtensions
         return moved;
     }
 
+    /// <summary>
+    /// What both slots hold once the player has put the first one onto the other: the same item fills it up, anything else changes places.
+    /// Null when all stays as it is.
+    /// </summary>
+    /// <param name="agent">The player's own, null outside any field.</param>
+    public static (InventoryStack source, InventoryStack destination)? FindExchange(
+        this ITarvexInventorySlot source, ITarvexInventorySlot destination, ITarvexFieldEntity? agent)
+    {
+        if (source.isEmpty || source == destination || !DragUtils.IsEditable(source, agent) || !DragUtils.IsEditable(destination, agent)
+            || destination.CanAcceptFrom(source) != CanAcceptStackResult.Ok)
+            return null;
+
+        var (put, held) = (source.stack.Copy(), destination.stack.Copy());
+        if (source.GetItemInfo()?.stackable is { } stackable && (held.isEmpty || held.itemId == put.itemId))
+        {
+            var count = held.isEmpty ? 0 : held.count;
+            var moved = Math.Min(put.count, stackable.limit - Math.Min(stackable.limit, count));
+
+            // A full stack takes in nothing, so it must not take on charge and durability either.
+            return moved == 0 ? null : (put.WithCount(put.count - moved), put.WithCount(count + moved));
+        }
+
+        return held.isEmpty || source.CanAcceptFrom(destination) == CanAcceptStackResult.Ok ? (held, put) : null;
+    }
+
     /// <summary>Removes so many, or all that the slot holds.</summary>
     public static void Remove(this InventorySlot slot, uint count) => slot.Set(slot.stack.WithCount(slot.count - Math.Min(slot.count, count)));
 

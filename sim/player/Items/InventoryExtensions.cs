@@ -11,6 +11,8 @@ public static partial class InventoryExtensions
     public static InventorySlot? GetSlot(this InventoryContainer inventory, uint index) => inventory.slots.GetSlot(index);
     public static ITarvexInventorySlot? GetSlot(this ITarvexInventory inventory, uint index) => inventory.slots.GetSlot(index);
 
+    public static InventoryStack Copy(this ITarvexInventoryStack stack) => new(stack.itemId, stack.count, stack.charge, stack.durability);
+
     public static bool IsEmpty(this ITarvexInventoryStack stack) => stack.itemId == 0 || stack.count == 0;
     public static bool IsEmpty(this ITarvexInventory inventory) => inventory.slots.IsEmpty();
     public static bool IsEmpty(this IReadOnlyList<ITarvexInventorySlot> slots) => slots.GetEmptySlotCount() == slots.Count;

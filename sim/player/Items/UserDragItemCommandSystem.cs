@@ -13,32 +13,11 @@ public sealed class UserDragItemCommandSystem(IUser user) : ItemCommandSystem<In
             return false;
         }
 
-        if (source.isEmpty || source == destination || !IsEditable(source) || !IsEditable(destination)
-            || destination.CanAcceptFrom(source) != CanAcceptStackResult.Ok)
+        if (source.FindExchange(destination, _agent) is not { } both)
             return false;
 
-        if (source.GetItemInfo()?.stackable is { } stackable && (destination.isEmpty || destination.itemId == source.itemId))
-            return Merge(source, destination, stackable.limit);
-        if (!destination.isEmpty && source.CanAcceptFrom(destination) != CanAcceptStackResult.Ok)
-            return false;
-
-        var stack = source.stack;
-        source.Set(destination.stack);
-        destination.Set(stack);
-        return true;
-    }
-
-    private static bool Merge(InventorySlot source, InventorySlot destination, uint limit)
-    {
-        var held = destination.isEmpty ? 0 : destination.count;
-        var moved = Math.Min(source.count, limit - Math.Min(limit, held));
-
-        // A full stack takes in nothing, so it must not take on charge and durability either.
-        if (moved == 0)
-            return false;
-
-        destination.Set(source.stack.WithCount(held + moved));
-        source.Remove(moved);
+        source.Set(both.source);
+        destination.Set(both.destination);
         return true;
     }
 }

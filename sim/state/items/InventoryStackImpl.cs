@@ -9,9 +9,9 @@ public interface ITarvexInventoryStack
 }
 
 /// <summary>Holds one stack, where lists need an object.</summary>
-public class InventoryStackImpl : ITarvexInventoryStack, IVeskSerializable
+public class InventoryStackImpl(InventoryStack stack = default) : ITarvexInventoryStack, IVeskSerializable
 {
-    public InventoryStack stack { get; private set; }
+    public InventoryStack stack { get; private set; } = stack;
     public uint itemId => stack.itemId;
     public uint count => stack.count;
     public ushort charge => stack.charge;

@@ -101,6 +101,65 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(me.inventoryComp!.slots[1].itemId, Is.EqualTo(jacket), "nobody shoots with a jacket");
     }
 
+    /// <summary>The rules move it only in the next tick, and the server hears of it much later.</summary>
+    /// <param name="before">Three cells of the bag, two of the chest, and the weapon.</param>
+    [TestCase("soap:3 - - - - -", "0>1", "- soap:3 - - - -", TestName = "WhatIsDroppedLiesThereAtOnce: into a free cell")]
+    [TestCase("soap:3 medkit:2 - - - -", "0>1", "medkit:2 soap:3 - - - -", TestName = "WhatIsDroppedLiesThereAtOnce: in exchange")]
+    [TestCase("medkit:4 medkit:3 - - - -", "0>1", "medkit:2 medkit:5 - - - -", TestName = "WhatIsDroppedLiesThereAtOnce: as much as fits")]
+    [TestCase("medkit:4 medkit:5 - - - -", "0>1", "medkit:4 medkit:5 - - - -", TestName = "WhatIsDroppedLiesThereAtOnce: nothing on a full stack")]
+    [TestCase("soap:3 - - cookies:2 - -", "0>3", "cookies:2 - - soap:3 - -", TestName = "WhatIsDroppedLiesThereAtOnce: into a chest")]
+    [TestCase("- - - cookies:2 soap:3 -", "4>2", "- - soap:3 cookies:2 - -", TestName = "WhatIsDroppedLiesThereAtOnce: out of a chest")]
+    [TestCase("bat_0:1 - - - - shotgun_1:1", "0>5", "shotgun_1:1 - - - - bat_0:1", TestName = "WhatIsDroppedLiesThereAtOnce: into the hand")]
+    [TestCase("soap:3 - - - - -", "0>5", "soap:3 - - - - -", TestName = "WhatIsDroppedLiesThereAtOnce: nothing where it does not fit")]
+    [TestCase("soap:3 medkit:2 - - - -", "0>1 1>3", "medkit:2 - - soap:3 - -", TestName = "WhatIsDroppedLiesThereAtOnce: and is moved on")]
+    [TestCase("soap:3 medkit:2 cookies:4 - - -", "0>1 2>1 0>2", "soap:3 cookies:4 medkit:2 - - -", TestName = "WhatIsDroppedLiesThereAtOnce: and makes way")]
+    public void WhatIsDroppedLiesThereAtOnce(string before, string ways, string after)
+    {
+        var chest = OpenChest();
+        SlotPresenter[] cells =
+        [
+            .. popup!.inventoryPanel.slotPresenters.Take(3), .. ((LootPanelPresenter)popup.selectedPanel!).slotPresenters.Take(2),
+            popup.equipPanel.slotPresenters[0],
+        ];
+        SlotView[] views = [.. bag.Take(3), .. loot.slots.views.Take(2), worn[0]];
+        InventorySlot[] slots = [.. me.inventoryComp!.slots.Take(3), .. chest.inventoryComp!.slots.Take(2), me.equipmentComp!.slots[0]];
+        foreach (var (slot, thing) in slots.Zip(before.Split(' ')))
+        {
+            if (thing == "-")
+                Change(slot.Clear);
+            else
+                Fill(slot, thing.Split(':')[0], uint.Parse(thing.Split(':')[1]));
+        }
+
+        _game.server.net.minDelayMs = _game.server.net.maxDelayMs = 200;
+        _game.Run(ms: 3000);
+        AwaitTick();
+        DragInOneFrame([.. ways.Split(' ').Select(way => (views[way[0] - '0'], views[way[2] - '0']))]);
+        for (var ms = 0; ms < 1000; ms += 20)
+        {
+            var shown = cells.Select(cell => cell.item is { } item ? $"{item.ident!.name}:{(cell.countLabel == "" ? "1" : cell.countLabel)}" : "-");
+            Assert.That(string.Join(' ', shown), Is.EqualTo(after), $"{ms} ms after it");
+            _game.Run(ms: 20);
+        }
+
+        var there = slots.Select(slot => slot.isEmpty ? "-" : $"{slot.GetItemInfo()!.ident!.name}:{slot.count}");
+        Assert.That(string.Join(' ', there), Is.EqualTo(after));
+    }
+
+    /// <summary>Within one tick, things are used before they are moved.</summary>
+    [Test]
+    public void NobodyUsesWhatLayThereBefore()
+    {
+        var books = new[] { Give(0, "book_melee_5", 2), Give(1, "book_pistol_5", 2) };
+        OpenBag();
+        AwaitTick();
+        DragInOneFrame((bag[0], bag[1]));
+        Act(PlaceOf(bag[1].transform), true, false);
+        Act(PlaceOf(window.inventoryPanel.consumeButton.transform), true, false);
+        _game.Run(ms: 400);
+        Assert.That(books.Select(book => me.inventoryComp!.GetItemCount(book)), Is.All.EqualTo(2));
+    }
+
     [TestCase("jacket_01", 4, TestName = "ADoubleClickPutsOn: clothes on their part of the body")]
     [TestCase("impact_grenade", 3, TestName = "ADoubleClickPutsOn: grenades where they are thrown from")]
     [TestCase("medkit", 1, TestName = "ADoubleClickPutsOn: what heals into a quick slot")]
@@ -308,6 +367,22 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That((_game.flow.tip.isVisible, _game.flow.tip.data.title), Is.EqualTo((true, "Sewing Kit")));
         Act(place, false);
         Assert.That(_game.flow.tip.isVisible, Is.False);
+    }
+
+    /// <summary>The next one is as far away as it can be.</summary>
+    private void AwaitTick()
+    {
+        var tick = _game.core.world.me.currentTick;
+        _game.RunUntil(() => _game.core.world.me.currentTick != tick);
+    }
+
+    /// <summary>As in a late one.</summary>
+    private void DragInOneFrame(params (Component from, Component to)[] ways)
+    {
+        var input = Controls.input;
+        foreach (var (from, to) in ways)
+            input.pointerEvents.AddRange([new PointerEvent(0, true, PlaceOf(from.transform)), new PointerEvent(0, false, PlaceOf(to.transform))]);
+        Act(PlaceOf(ways[^1].to.transform));
     }
 
     private void OpenBag()

@@ -83,6 +83,19 @@ public sealed class StationTests : PlayerTests
         _game.RunUntil(() => building.buildingComp.infoId != before && !_game.flow.popup.isAnyOpened);
     }
 
+    [Test]
+    public void WhatADistantServerTakesIsOutOfReachMeanwhile()
+    {
+        GoHome();
+        var building = OpenBuilding("home_workbench_0", bench => me.inventoryComp!.slots[0].Set(bench.GetCollectionRecipe()!.stacks[0].Copy()));
+        _game.server.net.minDelayMs = _game.server.net.maxDelayMs = 200;
+        var (cell, place) = (window.inventoryPanel.slots[0], window.sceneObject.GetBelow<CollectionPanelView>()!.collectionSlots.views[0]);
+        Drag(cell, place);
+        Assert.That((cell.canvasGroup.catchesTouches, building.collectionComp!.IsEmpty()), Is.EqualTo((false, false)));
+        _game.RunUntil(() => cell.canvasGroup.catchesTouches);
+        Assert.That(_game.core.world.me.inventory!.slots[0].isEmpty);
+    }
+
     [TestCase("home_weapon_2", 10, 0, "golf_1")]
     [TestCase("home_weapon_4", 16, 15, "grenade_launcher")]
     public void ACraftBenchLeadsToItsRecipes(string bench, int count, int slot, string recipe)
