@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -22,6 +23,10 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
 {
     private const float SlowestThrow = 5;
     private const float SlowestGlide = 0.02f;
+
+    /// <summary>In seconds. A map that has been held still for longer is not thrown.</summary>
+    private const float LongestPause = 0.1f;
+
     private const float GlideSpeed = 2;
 
     // What is left of the speed after a frame.
@@ -31,6 +36,7 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
     private Vector2 _camStartedPos;
     private Vector2 _screenLastPos;
     private Vector2 _swipeVector;
+    private double _lastDragTime;
     private bool _isDrag;
     private Vector2? _wantedPos;
 
@@ -93,7 +99,7 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
     public void OnScreenDragEnd()
     {
         _isDrag = false;
-        if (_swipeVector.Length() < SlowestThrow)
+        if (_swipeVector.Length() < SlowestThrow || Time.time - _lastDragTime > LongestPause)
             _swipeVector = Vector2.Zero;
     }
 
@@ -111,6 +117,7 @@ public sealed class MapControllerPresenter(MapWorld mapWorld, LockManager lockMa
 
     private void DragCam(Vector2 position)
     {
+        _lastDragTime = Time.time;
         _swipeVector = position - _screenLastPos;
         _screenLastPos = position;
         mapWorld.camPos = _camStartedPos - (position - _screenStartedPos);

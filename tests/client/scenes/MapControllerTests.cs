@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Tests.ui;
 using TarvexLib;
+using Vessel.Scene;
 
 namespace Game.Tests.scenes;
 
@@ -22,6 +23,24 @@ public sealed class MapControllerTests : CanvasTests
 
         Run(frames: 200);
         Assert.That(_map.world.camPos.X - released.X, Is.EqualTo(glide).Within(0.5));
+    }
+
+    /// <summary>A finger seldom leaves the map in the very frame of its last move.</summary>
+    [Test]
+    public void OnlyAMapThatMovesIsThrown([Values(30, 60, 144)] int framesPerSecond, [Values(0, 0.07f, 0.14f, 1)] float pause)
+    {
+        _map.controller.OnScreenPointerDown(Vector2.Zero);
+        _map.controller.OnScreenBeginDrag(Vector2.Zero);
+        _map.controller.OnScreenDrag(new Vector2(20, 0));
+        for (var i = 0; i < (int)(pause * framesPerSecond); i++)
+        {
+            Loop.Step(1f / framesPerSecond);
+            Run(frames: 1);
+        }
+
+        _map.controller.OnScreenDragEnd();
+        Run(frames: 1);
+        Assert.That(_map.world.camPos.X < -20, Is.EqualTo(pause < 0.1f));
     }
 
     [Test]
