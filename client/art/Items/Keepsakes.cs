@@ -155,7 +155,7 @@ internal static class Keepsakes
         mesh.Part(default, 0, 0, -10).Paint(Palette.Brass, 1.1f);
         foreach (var x in Sides.Both)
             foreach (var y in Sides.Both)
-                mesh.Box(new Vector3(x * 0.13f, y * 0.18f, -0.085f), new Vector3(0.07f, 0.07f, 0.02f));
+                mesh.Box(new Vector3(x * 0.13f, y * 0.18f, -0.085f), new Vector3(0.075f, 0.075f, 0.02f));
         mesh.Box(new Vector3(0.165f, 0, -0.02f), new Vector3(0.05f, 0.07f, 0.17f));
         mesh.Part(new Vector3(0, 0, -0.1f), 0, 0, 35).Paint(0xF4D98A).Box(default, new Vector3(0.1f, 0.1f, 0.02f));
         mesh.Part(new Vector3(0.07f, -0.25f, 0), 0, 0, -4).Paint(Palette.Thread).Box(default, new Vector3(0.035f, 0.1f, 0.01f));

@@ -190,8 +190,8 @@ public static class Weapons
         if (tier >= 2)
             mesh.Paint(metal, 1.2f).Block(0.24f, 0.07f, 0.05f, 0.13f, 0.2f);
         if (tier == 3)
-            mesh.Paint(Palette.Thread).Block(0.4f, 0.02f, 0.07f, 0.1f, 0.15f).Part(new Vector3(0.08f, 0.14f, 0), 90)
-                .Paint(Palette.Iron).Lathe(7, (0, -0.06f), (0.075f, -0.06f), (0.075f, 0.06f), (0, 0.06f));
+            mesh.Paint(Palette.Thread).Block(0.4f, 0.02f, 0.07f, 0.11f, 0.15f).Part(new Vector3(0.08f, 0.14f, 0), 90)
+                .Paint(Palette.Iron).Lathe(7, (0, -0.064f), (0.075f, -0.064f), (0.075f, 0.064f), (0, 0.064f));
     }
 
     // The bow is a coat hanger.

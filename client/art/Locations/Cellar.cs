@@ -76,8 +76,13 @@ internal static class Cellar
     {
         const float course = 0.22f;
         var courses = (int)((height - 0.2f) / course);
-        for (var i = 0; i < length * height * 1.5f; i++)
-            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * (length - 0.5f), 0.14f + random.Next(courses) * course, -0.015f))
-                .Paint(Brick, random.Between(0.76f, 1.28f)).Box(default, new Vector3(0.42f, 0.17f, 0.05f));
+        var count = MathF.Ceiling(length * height * 1.5f);
+        for (var i = 0; i < count; i++)
+        {
+            // No two lie in one plane, or they would flicker where one covers the other.
+            var more = 0.015f * i / count;
+            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * (length - 0.5f), 0.14f + random.Next(courses) * course, -0.015f - more))
+                .Paint(Brick, random.Between(0.76f, 1.28f)).Box(default, new Vector3(0.42f, 0.17f + more, 0.05f));
+        }
     }
 }

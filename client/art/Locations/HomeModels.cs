@@ -49,7 +49,7 @@ public static class HomeModels
 
                 var isEntrance = i == 0 && isAlongX && edgeY == y;
                 var hasDoor = isEntrance || Rooms.Take(tier).Any(room => room.x == otherX && room.y == otherY);
-                Wall(mesh, new Vector3(edgeX * Cell, 0, edgeY * Cell), isAlongX ? Vector3.UnitX : Vector3.UnitZ, hasDoor, paper);
+                Wall(mesh, new Vector3(edgeX * Cell, 0, edgeY * Cell), isAlongX ? Vector3.UnitX : Vector3.UnitZ, hasDoor, paper, 0.202f + i * 0.002f);
             }
         }
 
@@ -79,17 +79,18 @@ public static class HomeModels
 
     private static Vector3 MiddleOf(int room) => new(Rooms[room].x * Cell + Side / 2, 0, Rooms[room].y * Cell + Side / 2);
 
-    private static void Wall(MeshBuilder mesh, Vector3 from, Vector3 way, bool hasDoor, uint paper)
+    /// <param name="thickness">Differs from room to room: where two walls of one thickness meet, their papers would flicker.</param>
+    private static void Wall(MeshBuilder mesh, Vector3 from, Vector3 way, bool hasDoor, uint paper, float thickness)
     {
         if (!hasDoor)
         {
-            mesh.Wall(from, from + way * Side, paper);
+            mesh.Wall(from, from + way * Side, paper, thickness);
             return;
         }
 
         var (left, right) = (from + way * (Side - Door) / 2, from + way * (Side + Door) / 2);
-        mesh.Wall(from, left, paper);
-        mesh.Wall(right, from + way * Side, paper);
+        mesh.Wall(from, left, paper, thickness);
+        mesh.Wall(right, from + way * Side, paper, thickness);
         foreach (var post in (ReadOnlySpan<Vector3>)[left, right])
             mesh.Place(post).Paint(Palette.DarkWood).Box(new Vector3(0, 0.66f, 0), new Vector3(0.26f, 1.32f, 0.26f));
         mesh.NightLight(left + new Vector3(0, 1.32f, 0));

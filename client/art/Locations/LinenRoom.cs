@@ -23,7 +23,7 @@ internal static class LinenRoom
                 place.flat.Place(new Vector3((i + row % 3 * 0.3f) * length, 0, row * width)).Paint(0x9A6C42, place.random.Between(0.86f, 1.04f))
                     .Slab(length - 0.03f, width - 0.04f);
         BackWalls.Build(place, size, 0, Height, Panel, roof: 0.4f, mesh => mesh.Part(default).Paint(Panel, 0.8f)
-            .Box(new Vector3(BackWalls.Part / 2, Height / 2, -0.03f), new Vector3(0.24f, Height, 0.08f)));
+            .Box(new Vector3(BackWalls.Part / 2, Height / 2, -0.03f), new Vector3(0.24f, Height - 0.02f, 0.08f)));
     }
 
     /// <summary>A low ledge towards the viewer, full of towels, so that pictures of the room do not end in darkness there.</summary>
@@ -34,7 +34,8 @@ internal static class LinenRoom
 
         var middle = new Vector3(area.center.X, 0, area.center.Y);
         place.mesh.Place(middle).Paint(0xA06E3E).Box(new Vector3(0, height / 2, 0), new Vector3(area.width, height, area.height)).Paint(0xC08A52)
-            .Box(new Vector3(0, height, 0), new Vector3(area.width + 0.1f, 0.1f, area.height + 0.1f));
+            // Two such ledges meet in the corner.
+            .Box(new Vector3(0, height, 0), new Vector3(area.width + 0.1f, area.width > area.height ? 0.1f : 0.11f, area.height + 0.1f));
         for (var x = pile / 2; x < area.width; x += pile)
             for (var z = pile / 2; z < area.height; z += pile)
                 place.mesh.Towels(new Vector3(area.right - x, height + 0.05f, area.bottom - z), place.random.Between(-4, 4), place.random.Next(1, 4),

@@ -206,7 +206,8 @@ public static class LocationModels
         Scatter(area, 0.012f, at => place.mesh.Stones(at, random));
         Scatter(area, 0.01f * wildness, at => place.mesh.Mushrooms(at, random));
         if (style.plates != 0)
-            Scatter(area, 0.09f, at => place.flat.Place(at + new Vector3(0, 0.01f, 0), random.Next(90))
+            // At heights of their own, since many lie over each other.
+            Scatter(area, 0.09f, at => place.flat.Place(at + new Vector3(0, 0.012f + MathF.Abs(at.X) % 1 * 0.02f, 0), random.Next(90))
                 .Paint(style.plates, random.Between(0.8f, 1.2f))
                 .Box(default, new Vector3(random.Between(0.4f, 1), 0.03f, random.Between(0.3f, 0.7f))));
         if (style.grow is { } grow)

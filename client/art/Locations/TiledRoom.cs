@@ -57,7 +57,7 @@ internal static class TiledRoom
     {
         const float half = BackWalls.Part / 2;
 
-        mesh.Paint(0xF2ECDC).Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part, 0.45f, 0.1f));
+        mesh.Paint(0xF2ECDC).Box(new Vector3(0, WallHeight - 0.75f, -0.03f), new Vector3(BackWalls.Part + 0.002f, 0.45f, 0.1f));
         foreach (var (far, radius) in (ReadOnlySpan<(float, float)>)[(1.3f, 0.2f), (1.9f, 0.12f)])
             mesh.Paint(colors.lane, 0.8f).Tube(new Vector3(-half, WallHeight + 0.3f, far), new Vector3(half, WallHeight + 0.3f, far), radius, radius, 6);
         mesh.Paint(Palette.DarkSteel).Box(new Vector3(0, WallHeight + 0.15f, 1.55f), new Vector3(0.16f, 0.3f, 1.2f));

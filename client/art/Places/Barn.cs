@@ -25,7 +25,7 @@ public static class Barn
     {
         mesh.Place(middle, yaw);
         for (var i = 0; i < 14; i++)
-            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * width, 0.05f, random.Between(-1.9f, 0.5f)), 0, random.Next(180))
+            mesh.Part(new Vector3(random.Between(-0.5f, 0.5f) * width, 0.05f + i * 0.001f, random.Between(-1.9f, 0.5f)), 0, random.Next(180))
                 .Paint(0xDDB650, random.Between(0.9f, 1.1f))
                 .Box(default, new Vector3(0.5f, 0.02f, 0.06f));
         foreach (var side in Sides.Both)
@@ -33,8 +33,8 @@ public static class Barn
             mesh.Part(new Vector3(side * width / 2, 0, -0.1f), 0, side * 68).Paint(Red, 1.1f);
             var leaf = new Vector3(side * width / 4, 1, 0);
             mesh.Box(leaf, new Vector3(width / 2, 1.9f, 0.08f)).Paint(Trim);
-            foreach (var y in (ReadOnlySpan<float>)[0.12f, 1, 1.88f])
-                mesh.Box(leaf with { Y = y }, new Vector3(width / 2, 0.14f, 0.13f));
+            foreach (var y in (ReadOnlySpan<float>)[0.11f, 1, 1.89f])
+                mesh.Box(leaf with { Y = y }, new Vector3(width / 2 + 0.02f, 0.14f, 0.13f));
         }
     }
 
@@ -94,7 +94,7 @@ public static class Barn
                 var isPatch = side < 0 && i / count is 1 or 2 && i % count is 3 or 4 or 5;
                 mesh.Part(new Vector3(x * reach, Eaves + Rise - down * slope.Y - sag + (isPatch ? 0.12f : 0.06f), side * down * slope.X), side * pitch)
                     .Paint(isPatch ? 0x3F8FA8u : 0x7A6A5Cu, random.Between(0.86f, 1.08f))
-                    .Box(default, new Vector3(reach / count - 0.02f, 0.09f, slope.Length() / rows + 0.12f));
+                    .Box(default, new Vector3(reach / count - 0.02f - i / count % 2 * 0.01f, 0.09f, slope.Length() / rows + 0.12f));
             }
         }
     }

@@ -57,7 +57,7 @@ public static class Camp
             mesh.Place(place + new Vector3(0, height + size.Y / 2, 0), yaw + random.Between(-14, 14)).Paint(dye, 0.92f).Box(default, size).Paint(dye, 0.7f)
                 .Box(default, size with { Y = 0.05f } + new Vector3(0.03f, 0, 0.03f)).Paint(0x7A5232);
             foreach (var side in Sides.Both)
-                mesh.Box(new Vector3(side * size.X * 0.3f, 0, 0), new Vector3(0.09f, size.Y + 0.03f, size.Z + 0.03f));
+                mesh.Box(new Vector3(side * size.X * 0.3f, 0, 0), new Vector3(0.09f, size.Y + 0.03f, size.Z + 0.04f));
             mesh.Paint(Palette.Brass).Box(new Vector3(0, 0.02f, -size.Z / 2 - 0.02f), new Vector3(0.2f, 0.1f, 0.05f));
             height += size.Y;
         }

@@ -61,15 +61,15 @@ public static class Contests
         mesh.Place(place, yaw).Paint(0x4F93A0).Box(new Vector3(0, 0.5f, 0), new Vector3(3.2f, 1, 1.1f)).Paint(Palette.Wood, 1.2f)
             .Box(new Vector3(0, 1.05f, -0.08f), new Vector3(3.5f, 0.12f, 1.4f));
         for (var i = 0; i < 6; i++)
-            mesh.Paint(i % 2 == 0 ? 0xE4573Du : 0xF2ECDCu).Box(new Vector3(i * 0.54f - 1.35f, 0.5f, -0.57f), new Vector3(0.5f, 0.86f, 0.05f));
+            mesh.Paint(i % 2 == 0 ? 0xE4573Du : 0xF2ECDCu).Box(new Vector3(i * 0.54f - 1.35f, 0.5f, -0.57f), new Vector3(0.49f, 0.86f, 0.05f));
         foreach (var side in Sides.Both)
-            mesh.Paint(Palette.DarkWood).Box(new Vector3(side * 1.45f, 1.7f, 0.35f), new Vector3(0.14f, 3.4f, 0.14f));
+            mesh.Paint(Palette.DarkWood).Box(new Vector3(side * 1.45f, 1.7f, 0.35f), new Vector3(0.14f, 3.38f, 0.14f));
         mesh.Paint(Palette.Wood).Box(new Vector3(0, 3.3f, 0.35f), new Vector3(3.5f, 0.2f, 0.2f));
         mesh.Part(new Vector3(0, 2.55f, 0.3f), -90).Paint(Palette.Iron, 1.25f).Lathe(16, (0.95f, 0), (0.95f, 0.2f), (0.74f, 0.2f))
             .Paint(0x4E93B0, glow: 0.2f).Lathe(16, (0.74f, 0.14f), (0, 0.2f));
         // Two pegs, crossed like swords.
         foreach (var side in Sides.Both)
-            mesh.Part(new Vector3(0, 2.55f, 0.02f), 0, 0, side * 42).Paint(side < 0 ? 0xE5A93Au : 0xF2ECDCu)
+            mesh.Part(new Vector3(0, 2.55f, 0.02f + side * 0.005f), 0, 0, side * 42).Paint(side < 0 ? 0xE5A93Au : 0xF2ECDCu)
                 .Box(default, new Vector3(0.16f, 1.15f, 0.06f));
         mesh.Part(new Vector3(-1, 1.2f, -0.1f)).Paint(0xF2ECDC).Box(default, new Vector3(0.5f, 0.16f, 0.36f))
             .Part(new Vector3(0.9f, 1.24f, -0.1f)).Paint(Palette.Brass).Lathe(10, (0.2f, -0.12f), (0.17f, 0.04f), (0, 0.1f));

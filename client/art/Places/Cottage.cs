@@ -39,7 +39,7 @@ public static class Cottage
         {
             foreach (var other in Sides.Both)
                 mesh.Part(new Vector3(side * x, 0, other * z), 0, 0, style.lean * 3)
-                    .Box(new Vector3(0, Eaves / 2, 0), new Vector3(0.2f, Eaves, 0.2f));
+                    .Box(new Vector3(0, Eaves / 2, 0), new Vector3(0.23f, Eaves, 0.23f));
             mesh.Part(new Vector3(0, Eaves - 0.1f, side * z), 0, 0, style.lean * 2).Box(default, new Vector3(style.width, 0.18f, 0.12f));
             mesh.Part(new Vector3(side * x, Eaves - 0.1f, 0)).Box(default, new Vector3(0.12f, 0.18f, style.depth));
         }

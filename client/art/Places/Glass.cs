@@ -57,7 +57,7 @@ public static class Glass
         var count = Math.Max(1, (int)MathF.Round(length / 1.3f));
         var width = length / count;
         mesh.Place(place, yaw).Paint(0xB58A6A, 0.9f).Box(new Vector3(0, 0.22f, 0), new Vector3(length, 0.44f, 0.26f)).Paint(0xE6EBE2)
-            .Box(new Vector3(0, 0.48f, 0), new Vector3(length + 0.1f, 0.1f, 0.34f));
+            .Box(new Vector3(0, 0.48f, 0), new Vector3(length + 0.11f, 0.1f, 0.34f));
         for (var i = 0; i <= count; i++)
         {
             var isTall = i % 2 == 0;

@@ -38,8 +38,8 @@ public static class Harvest
         mesh.Place(place, yaw).Paint(Palette.Wood).Box(new Vector3(0, 0.62f, 0.1f), new Vector3(1.1f, 0.12f, 1.7f));
         foreach (var side in Sides.Both)
         {
-            mesh.Paint(Palette.Wood, 1.12f).Part(new Vector3(side * 0.56f, 0.84f, 0.1f), 0, 0, side * -9).Box(default, new Vector3(0.08f, 0.42f, 1.7f));
-            mesh.Part(new Vector3(0, 0.84f, 0.1f + side * 0.85f)).Box(default, new Vector3(1.1f, 0.36f, 0.08f));
+            mesh.Paint(Palette.Wood, 1.12f).Part(new Vector3(side * 0.56f, 0.84f, 0.1f), 0, 0, side * -9).Box(default, new Vector3(0.08f, 0.42f, 1.69f));
+            mesh.Part(new Vector3(0, 0.84f, 0.1f + side * 0.85f)).Box(default, new Vector3(1.09f, 0.36f, 0.08f));
             mesh.Part(new Vector3(side * 0.42f, 0.78f, -1.1f), 8).Box(default, new Vector3(0.08f, 0.08f, 1));
             mesh.Part(new Vector3(side * 0.42f, 0.3f, -0.6f)).Box(default, new Vector3(0.08f, 0.6f, 0.08f));
             mesh.Part(new Vector3(side * 0.68f, 0.42f, 0.25f), 0, 0, 90).Paint(0xC4553F)

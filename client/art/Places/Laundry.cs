@@ -156,7 +156,7 @@ public static class Laundry
             case 1:
                 mesh.Box(new Vector3(0, -0.47f, 0), new Vector3(0.64f, 0.9f, 0.1f), 0.92f);
                 foreach (var side in Sides.Both)
-                    mesh.Part(new Vector3(side * 0.37f, -0.1f, 0), 0, 0, side * 24).Paint(color, 0.9f)
+                    mesh.Part(new Vector3(side * 0.37f, -0.1f, side * 0.005f), 0, 0, side * 24).Paint(color, 0.9f)
                         .Box(new Vector3(0, -0.25f, 0), new Vector3(0.19f, 0.54f, 0.09f));
                 break;
             case 0.75f:
@@ -173,7 +173,7 @@ public static class Laundry
 
         mesh.Part(default).Paint(Palette.Wood, 1.3f);
         foreach (var side in Sides.Both)
-            mesh.Box(new Vector3(side * width * 0.3f, 0, 0), new Vector3(0.05f, 0.16f, 0.13f));
+            mesh.Box(new Vector3(side * width * 0.3f, 0, 0), new Vector3(0.06f, 0.16f, 0.13f));
     }
 
     // Waves in the wind; both sides are seen.

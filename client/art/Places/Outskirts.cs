@@ -14,7 +14,7 @@ public static class Outskirts
         {
             var x = (i + 0.5f) * width / planks - width / 2;
             foreach (var side in Sides.Both)
-                mesh.Part(new Vector3(x, 0, side * depth / 2), 0, 0, random.Between(-1.5f, 1.5f))
+                mesh.Part(new Vector3(x, 0, side * depth / 2 + i % 2 * 0.005f), 0, 0, random.Between(-1.5f, 1.5f))
                     .Paint(0xA9764A, random.Between(0.82f, 1.08f))
                     .Box(new Vector3(0, 1.05f - side * 0.12f, 0), new Vector3(width / planks - 0.02f, 2.1f - side * 0.24f, 0.08f));
         }
@@ -122,7 +122,7 @@ public static class Outskirts
             mesh.Place(place, yaw).Paint(0x8A5F3C, 0.86f + i * 0.03f)
                 .Box(new Vector3(0, top / 2, z), new Vector3(width, top, depth / steps)).Paint(0xB07C48)
                 .Box(new Vector3(0, top - 0.02f, z - 0.03f), new Vector3(width + 0.06f, 0.07f, depth / steps + 0.05f)).Paint(0xA8434A)
-                .Box(new Vector3(0, top + 0.01f, z - 0.02f),
+                .Box(new Vector3(0, top + 0.01f, z - 0.025f),
                     new Vector3(width * 0.5f, 0.05f, depth / steps + 0.07f));
             if (i % 2 == 0)
                 foreach (var side in Sides.Both)

@@ -98,7 +98,7 @@ public static class Plants
     public static void FallenLeaves(this MeshBuilder mesh, Vector3 place, float radius, uint leaf, Random random)
     {
         for (var i = 0; i < 12; i++)
-            mesh.Place(place + random.OnGround(radius) + new Vector3(0, 0.015f, 0), random.Next(360))
+            mesh.Place(place + random.OnGround(radius) + new Vector3(0, 0.015f + i * 0.0005f, 0), random.Next(360))
                 .Paint(leaf, random.Between(0.8f, 1.15f))
                 .Box(default, new Vector3(0.16f, 0.012f, 0.1f));
     }

@@ -28,10 +28,10 @@ public static class Rooms
         place.mesh.Wall(from, to, paper);
     }
 
-    public static void Wall(this MeshBuilder mesh, Vector3 from, Vector3 to, uint paper)
+    public static void Wall(this MeshBuilder mesh, Vector3 from, Vector3 to, uint paper, float thickness = 0.2f)
     {
         var (middle, way) = ((from + to) / 2, to - from);
-        var size = new Vector3(MathF.Abs(way.X) + 0.2f, WallHeight, MathF.Abs(way.Z) + 0.2f);
+        var size = new Vector3(MathF.Abs(way.X) + thickness, WallHeight, MathF.Abs(way.Z) + thickness);
         mesh.Place(middle).Paint(paper).Box(new Vector3(0, WallHeight / 2, 0), size)
             .Paint(Palette.DarkWood).Box(new Vector3(0, 0.14f, 0), size with { Y = 0.22f } + new Vector3(0.06f, 0, 0.06f))
             .Paint(0x9A6B42).Box(new Vector3(0, WallHeight + 0.04f, 0), size with { Y = 0.1f } + new Vector3(0.08f, 0, 0.08f));
@@ -87,11 +87,11 @@ public static class Rooms
     {
         mesh.Place(place, yaw).Paint(0xC08A52).Box(new Vector3(0, height / 2, 0.72f), new Vector3(width, height, 0.1f));
         for (var x = -width / 2; x <= width / 2 + 0.1f; x += width / 2)
-            mesh.Place(place, yaw).Paint(0xA06E3E).Box(new Vector3(x, height / 2, 0), new Vector3(0.2f, height, 1.5f));
+            mesh.Place(place, yaw).Paint(0xA06E3E).Box(new Vector3(x, height / 2, 0), new Vector3(0.2f, height - 0.01f, 1.5f));
         for (var i = 0; i < boards; i++)
         {
             var y = 0.25f + i * height / boards;
-            mesh.Place(place, yaw).Paint(0xD09C62).Box(new Vector3(0, y, 0), new Vector3(width, 0.14f, 1.56f));
+            mesh.Place(place, yaw).Paint(0xD09C62).Box(new Vector3(0, y, 0), new Vector3(width - 0.01f, 0.14f, 1.56f));
             for (var x = -width / 2 + 0.85f; x < width / 2 - 0.6f; x += 1.35f)
             {
                 if (MathF.Abs(x) < 0.3f || random.Next(6) == 0)

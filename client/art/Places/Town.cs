@@ -55,7 +55,7 @@ public static class Town
         mesh.Place(place, yaw).Paint(Palette.Wood).Box(new Vector3(0, 0.48f, 0), new Vector3(1.7f, 0.1f, 0.5f))
             .Part(new Vector3(0, 0.82f, 0.28f), 12).Box(default, new Vector3(1.7f, 0.4f, 0.08f));
         foreach (var side in Sides.Both)
-            mesh.Part(default).Paint(Palette.DarkSteel).Box(new Vector3(side * 0.65f, 0.22f, 0), new Vector3(0.12f, 0.45f, 0.5f));
+            mesh.Part(default).Paint(Palette.DarkSteel).Box(new Vector3(side * 0.65f, 0.22f, 0), new Vector3(0.12f, 0.45f, 0.48f));
     }
 
     /// <summary>Little flags over the heads of everybody.</summary>
@@ -99,10 +99,10 @@ public static class Town
         const float line = 0.05f;
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (0, 1), (-0.5f, 2), (0.5f, 2), (0, 3), (-0.5f, 4), (0.5f, 4), (0, 5)])
         {
-            mesh.Place(place, yaw).Part(new Vector3(x * size, 0.05f, z * size)).Paint(0xF6F1E6, 0.95f);
+            mesh.Place(place, yaw).Part(new Vector3(x * size, 0.05f + (x + z) * 0.002f, z * size)).Paint(0xF6F1E6, 0.95f);
             foreach (var side in Sides.Both)
                 mesh.Box(new Vector3(side * size / 2, 0, 0), new Vector3(line, 0.004f, size + line))
-                    .Box(new Vector3(0, 0, side * size / 2), new Vector3(size + line, 0.004f, line));
+                    .Box(new Vector3(0, 0, side * size / 2), new Vector3(size + line, 0.005f, line));
         }
     }
 }

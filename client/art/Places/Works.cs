@@ -12,7 +12,7 @@ public static class Works
         const int staves = 14;
         for (var i = 0; i < staves; i++)
             mesh.Part(default, 0, i * 360f / staves).Paint(Palette.Wood, i % 2 == 0 ? 0.95f : 0.8f)
-                .Box(new Vector3(0, 0.65f, 1.2f), new Vector3(0.54f, 1.3f, 0.14f));
+                .Box(new Vector3(0, 0.65f, 1.2f), new Vector3(0.54f, 1.3f + i % 2 * 0.01f, 0.14f));
         mesh.Part(default).Paint(Palette.DarkSteel, 1.3f).Lathe(14, (1.3f, 0.25f), (1.33f, 0.27f), (1.33f, 0.38f), (1.3f, 0.4f))
             .Lathe(14, (1.3f, 0.95f), (1.33f, 0.97f), (1.33f, 1.08f), (1.3f, 1.1f));
         mesh.Paint(dye, 0.82f).Lathe(14, (1.17f, 1.08f), (0.62f, 1.08f)).Paint(dye, 0.98f).Lathe(14, (0.62f, 1.08f), (0, 1.12f));
@@ -63,7 +63,7 @@ public static class Works
                 .Box(new Vector3(0, 0.01f, 0), new Vector3(width, 0.03f, way.Length() / pieces));
         place.flat.Place(from + way / 2, YawOf(way));
         for (var i = 0; i < way.Length() * 1.6f; i++)
-            place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, 0.03f, (place.random.NextSingle() - 0.5f)
+            place.flat.Part(new Vector3(place.random.Between(-0.4f, 0.4f) * width, i % 3 == 0 ? 0.036f : 0.03f, (place.random.NextSingle() - 0.5f)
                 * way.Length()))
                 .Paint(i % 3 == 0 ? 0xF2F5F4u : dye, i % 3 == 0 ? 0.95f : 1.1f)
                 .Box(default, new Vector3(place.random.Between(0.08f, 0.2f), 0.012f, place.random.Between(0.3f, 0.9f)));
@@ -208,7 +208,7 @@ public static class Works
         }
 
         for (var i = 0; i < 26; i++)
-            mesh.Part(new Vector3(random.Between(-0.47f, 0.47f) * size.X, random.Between(0.6f, size.Y - 0.2f), -size.Z / 2))
+            mesh.Part(new Vector3(random.Between(-0.47f, 0.47f) * size.X, random.Between(0.6f, size.Y - 0.2f), -size.Z / 2 - i * 0.0005f))
                 .Paint(wall, random.Between(0.78f, 1.2f)).Box(default, new Vector3(0.34f, 0.14f, 0.05f));
     }
 

@@ -50,7 +50,7 @@ public static class Yard
                 continue;
 
             foreach (var rail in (ReadOnlySpan<float>)[0.4f, 0.78f])
-                mesh.Place(from + way * (i + 0.5f) / posts, yaw).Part(new Vector3(0, rail, 0), random.Between(-5, 5))
+                mesh.Place(from + way * (i + 0.5f) / posts, yaw).Part(new Vector3(i % 2 * 0.005f, rail, 0), random.Between(-5, 5))
                     .Box(default, new Vector3(0.06f, 0.13f, way.Length() / posts + 0.12f));
             if (random.Next(3) == 0)
                 mesh.Part(new Vector3(0, 0.86f, 0.2f)).Fleece(0xE6DFD0, 4, 0.14f, (0, -0.12f), (0.15f, 0), (0, 0.12f)).Paint(color);
@@ -82,14 +82,14 @@ public static class Yard
         const int stones = 10;
         for (var i = 0; i < stones * 3; i++)
             mesh.Place(place).Part(default, 0, (i + i / stones * 0.5f) * 360f / stones).Paint(Palette.Stone, random.Between(0.86f, 1.1f))
-                .Box(new Vector3(0, 0.14f + i / stones * 0.26f, 0.68f), new Vector3(0.44f, 0.25f, 0.24f));
+                .Box(new Vector3(0, 0.14f + i / stones * 0.26f, 0.68f), new Vector3(0.44f, 0.25f + i % 2 * 0.006f, 0.24f));
         mesh.Place(place).Paint(0x4E93B0).Lathe(10, (0.58f, 0.5f), (0, 0.5f)).Paint(Palette.DarkWood)
             .Box(new Vector3(0, 1.72f, 0), new Vector3(1.5f, 0.1f, 0.1f));
         foreach (var side in Sides.Both)
         {
             mesh.Part(default).Paint(Palette.DarkWood).Box(new Vector3(side * 0.74f, 1.35f, 0), new Vector3(0.13f, 1.9f, 0.13f));
             for (var i = 0; i < 5; i++)
-                mesh.Part(new Vector3(-0.8f + i * 0.4f, 2.2f, side * 0.34f), side * 38).Paint(roof, random.Between(0.88f, 1.1f))
+                mesh.Part(new Vector3(-0.8f + i * 0.4f + side * 0.003f, 2.2f, side * 0.34f), side * 38).Paint(roof, random.Between(0.88f, 1.1f))
                     .Box(default, new Vector3(0.39f, 0.08f, 0.95f));
         }
     }

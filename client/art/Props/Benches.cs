@@ -170,7 +170,7 @@ internal static class Benches
             .Box(new Vector3(0, 0.04f, 0), new Vector3(0.66f, 0.08f, 0.4f));
         for (var i = 0; i < 4; i++)
             mesh.On(0.74f + i % 2 * 0.12f, -0.1f + i / 2 * 0.22f, 0.06f, 0, i * 50).Paint(i % 2 == 0 ? 0x44BFD0u : 0xE8619Au)
-                .Box(default, new Vector3(0.09f, 0.1f, 0.26f));
+                .Box(default, new Vector3(0.09f, 0.1f + i % 2 * 0.01f, 0.26f));
     }
 
     private static void Flasks(MeshBuilder mesh, int tier)

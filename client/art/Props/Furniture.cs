@@ -100,7 +100,7 @@ internal static class Furniture
             .Box(new Vector3(0, 1.14f, 0.22f), new Vector3(1.8f, 0.09f, 0.14f))
             .Box(new Vector3(0, 0.2f, -0.38f), new Vector3(1.92f, 0.07f, 0.04f));
         foreach (var side in Sides.Both)
-            mesh.Paint(wood, 0.85f).Box(new Vector3(side * 0.95f, 0.85f, 0.16f), new Vector3(0.1f, 1.7f, 0.5f));
+            mesh.Paint(wood, 0.85f).Box(new Vector3(side * 0.95f, 0.85f, 0.16f), new Vector3(0.1f, 1.69f, 0.5f));
         Put(mesh, $"rifle_{tier}", new Vector3(-0.62f, 0.86f, 0.1f), 1.15f, 8, 0, 90);
         Put(mesh, $"shotgun_{tier}", new Vector3(-0.2f, 0.82f, 0.1f), 1.15f, 8, 0, 90);
         Put(mesh, "bat_0", new Vector3(0.2f, 0.78f, 0.1f), 1.15f, 8, 0, 90);
@@ -245,7 +245,7 @@ internal static class Furniture
         foreach (var x in count > 2 ? (float[])[-1.4f, 0, 1.4f] : [])
         {
             foreach (var z in Sides.Both)
-                mesh.Box(new Vector3(x, height / 2, z * 1.1f), new Vector3(0.1f, height, 0.1f));
+                mesh.Box(new Vector3(x, height / 2, z * 1.11f), new Vector3(0.1f, height, 0.1f));
         }
     }
 
@@ -283,7 +283,7 @@ internal static class Furniture
         {
             var (height, x) = (0.3f + i * 7 % 5 * 0.03f, -0.6f + i % 9 * 0.14f);
             mesh.Part(new Vector3(x, 0.14f + i / 9 * 0.59f, -0.02f), 0, 0, i % 9 == 8 ? 14 : 0).Paint(Palette.Dyes[i * 5 % Palette.Dyes.Length])
-                .Box(new Vector3(0, height / 2, 0), new Vector3(0.11f, height, 0.36f));
+                .Box(new Vector3(0, height / 2, 0), new Vector3(0.11f, height, 0.36f + i % 2 * 0.01f));
         }
 
         // Its doors stand open for good, folded back out of everybody's way.

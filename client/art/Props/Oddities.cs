@@ -63,7 +63,7 @@ internal static class Oddities
             .Paint(0x6FD0E0, glow: 0.7f)
             .Lathe(9, (0.19f, 0.04f), (0, 0.02f));
         foreach (var (x, lean) in (ReadOnlySpan<(float, float)>)[(-0.31f, 9), (0.31f, -5)])
-            mesh.Part(new Vector3(x, 2.24f, 0), 0, 0, lean).Paint(0xC2553A, 1 + x * 0.2f).Box(default, new Vector3(0.74f, 0.09f, 1.4f));
+            mesh.Part(new Vector3(x, 2.24f, 0), 0, 0, lean).Paint(0xC2553A, 1 + x * 0.2f).Box(default, new Vector3(0.74f, 0.09f, 1.4f + x * 0.02f));
         mesh.Part(new Vector3(0.3f, 2.5f, 0.3f), 0, 0, 6).Paint(Palette.Iron)
             .Lathe(6, (0.07f, -0.2f), (0.07f, 0.3f), (0.14f, 0.32f), (0, 0.42f));
     }) with
