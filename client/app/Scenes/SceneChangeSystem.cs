@@ -102,6 +102,10 @@ public sealed class SceneChangeSystem(
         return currentSceneType == SceneType.Creation ? SceneType.Creation : SceneType.Map;
     }
 
+    /// <summary>False if the player has gone elsewhere since the scene was chosen: a place that was left can't be shown any more.</summary>
+    private bool IsWanted(SceneType target) =>
+        isOnline && ChooseScene(core.world.me) == target && (target != SceneType.Arena || core.GetCurrentLocationHash() == _locHash);
+
     private async void SwitchScene(SceneType target)
     {
         logger.Log($"SwitchScene started from {currentSceneType} to {target}");
@@ -118,10 +122,14 @@ public sealed class SceneChangeSystem(
         }
         catch (Exception problem)
         {
-            logger.LogException(problem, "Failed to create scene");
+            var isProblem = IsWanted(target);
             SetGroups(null);
             currentSceneType = SceneType.None;
-            await delayer.DelayMs(PauseAfterFailureMs);
+            if (isProblem)
+            {
+                logger.LogException(problem, "Failed to create scene");
+                await delayer.DelayMs(PauseAfterFailureMs);
+            }
         }
         finally
         {
@@ -149,7 +157,9 @@ public sealed class SceneChangeSystem(
             return false;
         }
 
-        if (!isOnline)
+        // A late frame reads many states, and the scene was chosen by one of the first.
+        await Time.NextFrame();
+        if (!IsWanted(target))
             return false;
 
         var presenter = sceneFactory.GetScenePresenter(target);

@@ -48,6 +48,30 @@ public sealed class SceneTests : IDisposable
         Assert.That((others.farthest, others.longestStep), Is.LessThan((farthestOther, 0.2f)));
     }
 
+    /// <param name="lastLine">Of the log, when a late frame begins. By its end, the player is elsewhere.</param>
+    [TestCase("Session syncing", TestName = "NobodyIsBroughtToAPlaceLeftMeanwhile: before its first state is read")]
+    [TestCase("SwitchScene started from None to Arena", TestName = "NobodyIsBroughtToAPlaceLeftMeanwhile: behind the loading screen")]
+    [TestCase("loading scene Arena", TestName = "NobodyIsBroughtToAPlaceLeftMeanwhile: while it is built")]
+    public void NobodyIsBroughtToAPlaceLeftMeanwhile(string lastLine)
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.isInArena);
+        _game.server.net.lossChance = 1;
+        _game.RunUntil(() => _game.core.sessionStatus != SessionStatus.Online);
+
+        // Until the server has also given the session up.
+        _game.Run(ms: 3000);
+        _game.server.net.lossChance = 0;
+        _game.log.messages.Clear();
+        _game.RunUntil(() => _game.log.messages.Exists(line => line.Contains(lastLine)));
+
+        _game.server.Run(ms: 300);
+        _game.server.Change(() => _game.server.server.locations.Leave(_game.user));
+        _game.server.Run(ms: 700);
+        _game.RunUntil(() => _game.flow.sceneManager.currentScene is MapScenePresenter);
+        Assert.That(_game.log.errors, Is.Empty);
+    }
+
     /// <summary>The next place can have the same number, and then the scene would show the old one.</summary>
     [Test]
     public void APlaceThatWasLeftIsForgotten()
