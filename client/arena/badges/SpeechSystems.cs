@@ -22,8 +22,8 @@ public sealed class ArenaPlayerSpeechSystem(ArenaWorld world, INotificationManag
             return;
 
         Startup();
-        if (world.random.Chance(SpeechChance))
-            world.meArena?.TryShowSpeech(notify, Terms.SpeechThoughtPool);
+        if (world.random.Chance(SpeechChance) && world.meArena is { } me && !me.IsBesideSpeaker())
+            me.TryShowSpeech(notify, Terms.SpeechThoughtPool);
     }
 }
 
@@ -54,7 +54,7 @@ public sealed class ArenaNpcSpeechSystem(ArenaWorld arenaWorld, ITarvexWorld wor
         if (speech.nextSpeechTick > now)
             return EntityAction.Keep;
 
-        if (world.me.dialog is null)
+        if (world.me.dialog is null && !entity.IsBesideSpeaker())
             entity.TryShowSpeech(notify, speech.pool);
         speech.nextSpeechTick = now + arenaWorld.random.Range(speech.minDelay, speech.maxDelay);
         return EntityAction.Keep;

@@ -6,7 +6,23 @@ namespace Game;
 
 public static partial class ArenaEntityExtensions
 {
+    // In metres. Bubbles over speakers who stand farther apart seldom cover each other.
+    private const float BubbleReach = 3;
+
     private static readonly Vector2 SpeechShift = new(0, 25);
+
+    /// <summary>Whether somebody right beside is speaking. Small talk then waits for another time, as its bubble would cover the other one.</summary>
+    public static bool IsBesideSpeaker(this ArenaEntity entity)
+    {
+        foreach (var other in entity.space.GetGroup<ArenaSpeechComponent>())
+        {
+            if (other.speechComp!.view.instance is not null && other.agentComp is { } speaker && entity.agentComp is { } listener
+                && Vector3.Distance(speaker.view.anchor, listener.view.anchor) < BubbleReach)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>One bubble at a time: an agent that is speaking is not interrupted.</summary>
     public static void TryShowSpeech(this ArenaEntity entity, INotificationManager notifications, string term)

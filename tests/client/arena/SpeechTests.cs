@@ -12,14 +12,19 @@ public sealed class SpeechTests : ui.ToolkitTests
     [TestCase(6, false, 29, 0)]
     [TestCase(6, true, 49, 0)]
     [TestCase(8, false, 100, 0)]
-    public void CitizensSpeakToWhomeverStaysNear(int distance, bool isBusy, int ticks, int times)
+    [TestCase(6, false, 50, 0, 7)]
+    [TestCase(6, false, 50, 1, 12)]
+    public void CitizensSpeakToWhomeverStaysNear(int distance, bool isBusy, int ticks, int times, int? otherSpeaker = null)
     {
         QzInject.StaticContainer.Bind<ISoundManager>(new ui.TestSounds());
         _ = new ui.TestLangs("Nice day");
         var arena = new TestArena();
         var citizen = arena.AddMob(10 + distance, 10);
+        var other = arena.AddMob(10 + (otherSpeaker ?? 0), 10);
         new ArenaCreateSystem(arena.world).Execute();
-        foreach (var entity in new[] { arena.me, citizen })
+        if (otherSpeaker is not null)
+            arena.world.GetArenaEntity(other)!.SetSpeech(new NotifyView().Pack<BaseNotificationView>());
+        foreach (var entity in new[] { arena.me, citizen, other })
             arena.world.GetArenaEntity(entity)!.instanceComp!.sceneObject!.transform.position = entity.GetPosition().ToV3(0);
         arena.world.GetArenaEntity(citizen)!.SetNpcSpeech(Tick.Zero, ["speech.thought.1"], 200, 500);
         if (isBusy)
