@@ -65,6 +65,9 @@ public sealed class FigureStage : Component
         var animator = _figure.AddFigure(model);
         Add(_figure);
 
+        // Otherwise it is drawn once as it was built.
+        animator.Step(0);
+
         // Three friends in one body are more than the picture is made for.
         stand.localScale = new Vector3(1 / MathF.Max(1, model.size));
         return animator;
@@ -72,7 +75,8 @@ public sealed class FigureStage : Component
 
     public void Clear()
     {
-        _figure?.Destroy();
+        // At once, or the picture would show it once more together with the next one.
+        _figure?.DestroyNow();
         _figure = null;
     }
 
