@@ -19,7 +19,7 @@ public static class Clips
         new(0.75f, ClipEvent.Step)) { stride = RunStride };
     public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
     public static readonly Clip Reload = new("Reload", 1, false, false, PlayReload);
-    public static readonly Clip ThrowGrenade = new("Throw", 0.7f, false, false, PlayThrow, new ClipCue(0.7f, ClipEvent.Throw));
+    public static readonly Clip ThrowGrenade = new("Throw", 0.7f, false, false, PlayThrow, new ClipCue(0.54f, ClipEvent.Throw));
     public static readonly Clip Gather = new("Gather", 1.6f, false, false, PlayGather);
     public static readonly Clip Open = new("Open", 1, true, false, PlayOpen);
     public static readonly Clip Eat = new("Eat", 3, false, false, PlayEat);
@@ -127,8 +127,8 @@ public static class Clips
     private static void PlayThrow(Stance stance, float t)
     {
         var pose = stance.pose;
-        var back = Peak(t, 0, 0.42f, 0.66f);
-        var away = Ease(t, 0.5f, 0.72f) * (1 - Ease(t, 0.85f, 1));
+        var back = Peak(t, 0, 0.32f, 0.52f);
+        var away = Ease(t, 0.38f, 0.56f) * (1 - Ease(t, 0.75f, 1));
         pose.Stand(10 + away * 8, 9, 16 * away - 12 * back);
         pose.Turn(Bone.Chest, away * 22 - back * 16, back * 42 - away * 34);
         pose.Turn(Bone.Head, -12, away * 26 - back * 30);
