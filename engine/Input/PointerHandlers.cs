@@ -68,6 +68,9 @@ public interface IWheel
 /// <summary>Can be chosen for the keyboard: by a press, or by <see cref="Controls.Select"/>.</summary>
 public interface IKeyboardTarget
 {
+    /// <summary>Whether a press here leaves the keyboard to whatever has it.</summary>
+    bool leavesKeyboard => false;
+
     void OnSelected(bool isSelected);
 }
 

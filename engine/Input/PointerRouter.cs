@@ -134,7 +134,9 @@ internal static class PointerRouter
         Tell<IPointerDown>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
 
         // Last: what is chosen may move, and the press was meant for what one saw.
-        Controls.Select(Find<IKeyboardTarget>(pointer.over));
+        var chosen = Find<IKeyboardTarget>(pointer.over);
+        if (chosen is null || !FindPart<IKeyboardTarget>(chosen)!.leavesKeyboard)
+            Controls.Select(chosen);
     }
 
     private static void Release()

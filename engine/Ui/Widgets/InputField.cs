@@ -73,7 +73,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
             if (_text == value)
                 return;
 
-            SetSilently(value);
+            Write(value);
             onChanged.Invoke(_text);
         }
     }
@@ -82,14 +82,13 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     /// Whether the keys are letters in this frame. Escape is not for a field that took the keyboard by itself, as long as nothing is written there:
     /// it means what lies around the field.
     /// </summary>
-    internal bool isTyping => _isSelected && !(_isSelfSelected && _text == _before && Controls.input.pressed.Contains(Key.Escape));
+    internal bool isTyping => _isSelected && !(_isSelfSelected && (isProposed || _text == _before) && Controls.input.pressed.Contains(Key.Escape));
 
     /// <summary>Without telling anybody.</summary>
     public void SetSilently(string newText)
     {
-        _text = limit > 0 && newText.Length > limit ? newText[..limit] : newText;
-        _caret = Math.Min(_caret, _text.Length);
-        Show();
+        Write(newText);
+        _before = _text;
     }
 
     public void OnPointerDown(Pointer pointer)
@@ -212,6 +211,13 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         foreach (var key in input.pressed)
             count -= key < Key.Escape ? 1 : 0;
         return Math.Max(0, count);
+    }
+
+    private void Write(string newText)
+    {
+        _text = limit > 0 && newText.Length > limit ? newText[..limit] : newText;
+        _caret = Math.Min(_caret, _text.Length);
+        Show();
     }
 
     private void Type(char letter)

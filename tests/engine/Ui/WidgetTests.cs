@@ -239,17 +239,27 @@ public sealed class WidgetTests : UiTests
     [TestCase("opened", true)]
     [TestCase("opened, written", false)]
     [TestCase("opened, written, sent", true)]
+    [TestCase("opened, written, sent by a button", true)]
+    [TestCase("opened, written, searched by a button", true)]
+    [TestCase("opened, written, clicked around", false)]
+    [TestCase("opened, clicked around", true)]
     [TestCase("opened, clicked", false)]
     [TestCase("clicked", false)]
     public void EscapeMeansTheFieldOrWhatLiesAroundIt(string deeds, bool isForOthers)
     {
         var (field, _) = AddField();
+        canvas.children.Add(At(0, 100, 300, 300, new Image(), new InputArea(field)));
         (field.keepsOnSubmit, field.isAwaited) = (true, deeds.StartsWith("opened"));
         Loop.Step(0.1f);
         if (deeds.EndsWith("clicked"))
             Click(50, 20);
         if (deeds.Contains("written"))
             Type("a", deeds.EndsWith("sent") ? [Key.Enter] : []);
+        if (deeds.EndsWith("button") || deeds.EndsWith("around"))
+            Click(50, 200);
+        if (deeds.Contains("sent by"))
+            field.SetSilently("");
+        field.isProposed = deeds.Contains("searched");
         Controls.input.pressed.Add(Key.Escape);
         Loop.Step(0.1f);
         Assert.That((Controls.IsPressed(Key.Escape), Controls.selected), Is.EqualTo((isForOthers, default(SceneObject))));
