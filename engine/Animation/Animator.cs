@@ -59,11 +59,13 @@ public sealed class Animator : Component
     /// <summary>Lets the body glide into its next pose, although its state stays: something else is in its hands.</summary>
     public void Soften() => _layers[0].BeginFade();
 
-    // Nobody has seen how the body stood before: it doesn't glide from there.
+    // Nobody has seen how the body stood before, nor what its hands did: it doesn't glide from there.
     protected override void OnEnabled()
     {
         foreach (var layer in _layers)
             layer.isShown = false;
+        foreach (var curve in _table?.curves ?? [])
+            values[curve] = 0;
     }
 
     protected override void OnAnimate() => Step(Time.deltaTime);

@@ -134,6 +134,10 @@ public sealed class AnimatorTests
         var before = _animator.rig![Bone.RightArm].localRotation;
         Run(0.2f);
         Assert.That(_animator.rig[Bone.RightArm].localRotation, Is.EqualTo(before));
+
+        (_animator.values[Deed], _animator.isEnabled) = (0, true);
+        Run(Frame);
+        Assert.That(_animator.values[Hold], Is.Zero, "the hands have let go long since");
     }
 
     private float YawOf(Bone bone)
