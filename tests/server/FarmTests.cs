@@ -223,7 +223,7 @@ public sealed class FarmTests
     [Test]
     public void PlacesHoldWhatTheMapShows()
     {
-        const int visits = 400;
+        const int visits = 1000;
         var (refs, script) = (_game.server.realm.refs, _game.server.realm.script);
         foreach (var pin in refs.pinInfoSpace.entities.Where(pin => pin.stacksComp is not null && !pin.kindComp!.val.IsMatch()))
         {
