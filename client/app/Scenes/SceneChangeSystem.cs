@@ -157,7 +157,7 @@ public sealed class SceneChangeSystem(
             return false;
         }
 
-        // A late frame reads many states, and the scene was chosen by one of the first.
+        // A late frame reads many states, and an early one may have chosen the scene: the newest one decides.
         await Time.NextFrame();
         if (!IsWanted(target))
             return false;

@@ -30,7 +30,7 @@ public sealed class ArenaAgentImpactView(ArenaAgentView agentView)
     /// <summary>Once a frame, when the clips have posed the body.</summary>
     public void OnLateUpdate()
     {
-        // A fall has begun from the bent back already.
+        // A falling body has taken over the bent back: bent once more, it would jump.
         _isPlaying &= agentView.ragdollView.state == RagdollState.Disabled;
         if (!_isPlaying)
             return;

@@ -88,7 +88,7 @@ public sealed class ArenaAgentUtil
         _legsLayerWeight.Update();
         _legsLayer.weight = _legsLayerWeight;
 
-        // The way walked changes with a tick, from one frame to the next.
+        // An agent changes its direction only once a tick: unless they glide, its legs would turn in a single frame.
         var (turn, before) = (Art.Motion.VavMotion.GetLegsTurn(_animator.values[LegsAngle]), _animator.values[LegsTurn]);
         _animator.values[LegsTurn] = float.Lerp(turn, before, MathF.Exp(-Time.deltaTime / LegsTurnSeconds));
     }

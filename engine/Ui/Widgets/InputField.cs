@@ -187,7 +187,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         }
         else if (input.pressed.Contains(Key.Tab) && next is not null)
         {
-            // Its turn may come later in this frame: these letters are written.
+            // The next field may be updated later in this frame, and would write these letters once more.
             input.typed.Clear();
             Controls.Select(next.sceneObject);
         }

@@ -369,14 +369,14 @@ public sealed class ItemWindowTests : PlayerTests
         Assert.That(_game.flow.tip.isVisible, Is.False);
     }
 
-    /// <summary>The next one is as far away as it can be.</summary>
+    /// <summary>Afterwards, the next tick is as far away as it can be.</summary>
     private void AwaitTick()
     {
         var tick = _game.core.world.me.currentTick;
         _game.RunUntil(() => _game.core.world.me.currentTick != tick);
     }
 
-    /// <summary>As in a late one.</summary>
+    /// <summary>Everything that the player did before a late frame reaches the game at once.</summary>
     private void DragInOneFrame(params (Component from, Component to)[] ways)
     {
         var input = Controls.input;
