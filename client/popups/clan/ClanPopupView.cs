@@ -75,5 +75,6 @@ public sealed partial class ClanPopupView : TarvexPopupView<ClanPopupPresenter>
     {
         _presenter.OnMessageSubmit(text);
         chatInput.SetSilently("");
+        chat.ShowNewest();
     }
 }

@@ -53,12 +53,14 @@ public sealed class ChatListView : ListStructView<ChatMessage, ChatListPresenter
         _isWritten = true;
     }
 
-    protected override void OnEnabled()
+    /// <summary>For players who open the chat or say something.</summary>
+    public void ShowNewest()
     {
-        // Whoever opens a chat sees its newest lines.
         sceneObject.rect.anchoredPosition = Vector2.Zero;
         _newest = null;
     }
+
+    protected override void OnEnabled() => ShowNewest();
 
     // By now all rows have their texts, and the frame is not drawn yet.
     protected override void OnLateUpdate()

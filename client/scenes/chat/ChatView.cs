@@ -77,6 +77,8 @@ public sealed partial class ChatView : TarvexView<ChatPresenter>, INotifyAreaVie
     {
         _presenter.OnMessageSubmit(text);
         input.SetSilently("");
+        openedLocChatList.ShowNewest();
+        openedClanChatList.ShowNewest();
     }
 }
 

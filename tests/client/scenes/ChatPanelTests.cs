@@ -20,6 +20,38 @@ public sealed class ChatPanelTests : PlayerTests
     [TestCase(60, 2, 1, Description = "also while the oldest go")]
     public void LinesDoNotHop(int lines, int turns, int places)
     {
+        OpenChat(lines, turns);
+        var (watched, seen) = (_lines - 3, new List<float>());
+        _game.server.Change(() =>
+        {
+            Say();
+            Say();
+        });
+        for (var ms = 0; ms < 1000; ms += 20)
+        {
+            _game.Run(ms: 20);
+            seen.Add(FindPlace(watched));
+        }
+
+        Assert.That(seen.Distinct().Count(), Is.EqualTo(places), string.Join(' ', seen));
+    }
+
+    [Test]
+    public void WhoeverSaysSomethingSeesIt()
+    {
+        OpenChat(lines: 30, turns: 2);
+        Controls.input.typed.AddRange("Hello");
+        Controls.input.pressed.Add(Key.Enter);
+        _game.Run(ms: 20);
+        Controls.input.Clear();
+        _game.Run(ms: 500);
+        var list = chat.openedLocChatList;
+        Assert.That(list.container.children.Last(row => row.isActive).Get<ChatTextRowView>()!.message.text, Does.Contain("Hello"));
+        Assert.That(list.sceneObject.rect.anchoredPosition.Y, Is.Zero);
+    }
+
+    private void OpenChat(int lines, int turns)
+    {
         _game.Change(_ => _game.user.SkipStory());
         GoHome();
         for (var i = 0; i < lines; i++)
@@ -34,20 +66,6 @@ public sealed class ChatPanelTests : PlayerTests
         Controls.input.wheel = new Vector2(0, turns);
         _game.Run(ms: 20);
         Controls.input.wheel = default;
-
-        var (watched, seen) = (_lines - 3, new List<float>());
-        _game.server.Change(() =>
-        {
-            Say();
-            Say();
-        });
-        for (var ms = 0; ms < 1000; ms += 20)
-        {
-            _game.Run(ms: 20);
-            seen.Add(FindPlace(watched));
-        }
-
-        Assert.That(seen.Distinct().Count(), Is.EqualTo(places), string.Join(' ', seen));
     }
 
     private float FindPlace(int line) => MathF.Round(PlaceOf(chat.openedLocChatList.container.children
