@@ -3,6 +3,7 @@ using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
 using Vessel.Input;
+using Vessel.Scene;
 
 namespace Game;
 
@@ -11,14 +12,20 @@ namespace Game;
 public sealed class ArenaKeyboardInputSystem(
     ArenaScenePresenter scene, IntentEntity intent, AttackButtonPresenter attackButton, ITarvexOps ops, LockManager locks) : IExecuteSystem
 {
+    // In seconds. Players who write when the death popup opens go on for a moment: an R in that word must not carry them home.
+    private const double WritingTime = 1;
+
     private static readonly (Key key, Vector2 direction)[] Ways =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
     private bool _isAttacking;
+    private double _wroteAt = -WritingTime;
 
     public void Execute()
     {
-        if (!locks.hasLock && IsDown(Key.R))
+        if (Controls.selected is not null && Controls.input.typed.Count > 0)
+            _wroteAt = Time.time;
+        if (!locks.hasLock && Time.time - _wroteAt >= WritingTime && IsDown(Key.R))
             ops.Reborn();
 
         // The player must not go on to fight behind an open window.

@@ -64,6 +64,22 @@ public sealed class TypingTests : PlayerTests
     }
 
     [Test]
+    public void AWordThatTheDeathPopupInterruptsCarriesNobodyHome()
+    {
+        GoHome();
+        Open(Chat);
+        Change(() => me.SetHealth(0, 100));
+        while (_game.flow.popup.GetOpened<DeathPopupPresenter>() is null)
+            Type("r", Key.R);
+        Type("r", Key.R);
+        Assert.That(me.deadComp, Is.Not.Null);
+
+        _game.Run(ms: 1000);
+        Type("r", Key.R);
+        Assert.That(me.deadComp, Is.Null, "now it is meant");
+    }
+
+    [Test]
     public void EscapeClosesWhatHoldsNothingNew([ValueSource(nameof(opened))] string place)
     {
         GoHome();
