@@ -204,4 +204,23 @@ public sealed class TaskTests
         });
         Assert.That(counted, Is.EqualTo(count));
     }
+
+    [TestCase("farm_2", 47u)]
+    [TestCase("farm_3_coop", 72u)]
+    [TestCase("farm_8_coop", 92u)]
+    [TestCase("farm_1_coop", 32u)]
+    [TestCase("event_d3_solo_killboss", 100u)]
+    [TestCase("event_d1_solo_killboss", 108u)]
+    public void TheBiggestFeltedCountsLikeTheOthers(string pin, uint task)
+    {
+        var (counted, refs) = (0u, user.realm.refs);
+        _game.Change(() =>
+        {
+            var place = refs.pinInfoSpace.FindByIdent(pin)!;
+            var biggest = _game.server.locations.Start(place, user)!.EnsureFieldComp().space.enemies.MaxBy(mob => mob.healthComp!.max)!;
+            user.eventSpace.CreateEntity().SetMobKilled(biggest.id, biggest.mobComp!.id, place.id, self: false);
+            counted = GoalEvents.Count(user, GoalKind.Kill, refs.taskInfoSpace.GetEntity(task)!.goalInfoSubspaceComp!.space.GetEntity(1)!);
+        });
+        Assert.That(counted, Is.EqualTo(1));
+    }
 }
