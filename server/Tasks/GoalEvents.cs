@@ -13,6 +13,8 @@ public static class GoalEvents
         {
             GoalKind.Atm => CountDeposits(user),
             GoalKind.GrenadeMultiDamage => CountCrowds(user, goal),
+            // Players can be there already when the task begins: who left the game in town comes back there on the next day.
+            GoalKind.Visit when user.entity is { locationComp: not null, pinComp: { } pin } && goal.Wants(pin.id, 0) => 1u,
             _ => 0u,
         };
         foreach (var happened in user.eventSpace)
@@ -64,7 +66,6 @@ public static class GoalEvents
         (GoalKind.Graffiti, { graffitiPaintedComp: { } painted }) when goal.Wants(painted.pinId, 0) => 1,
         (GoalKind.Box, { boxOpenedComp: { } box }) when goal.Wants(box.pinId, 0) => 1,
         (GoalKind.Build, { buildingPlacedComp: { } placed }) when IsDecor(user, placed.targetId) => 1,
-        (GoalKind.Visit, { pinEnteredComp: { } entered }) when goal.Wants(entered.pinId, 0) => 1,
         (GoalKind.Match, { matchFinishedComp: not null }) => 1,
         (GoalKind.WinMatch, { matchFinishedComp.place: 1 }) => 1,
         _ => 0,

@@ -199,7 +199,7 @@ public sealed class TaskTests
         var (counted, refs) = (0u, user.realm.refs);
         _game.Change(() =>
         {
-            user.eventSpace.CreateEntity().SetPinEntered(refs.pinInfoSpace.FindByIdent(pin)!.id);
+            user.entity.SetPin(refs.pinInfoSpace.FindByIdent(pin)!.id, PinOwner.Local);
             counted = GoalEvents.Count(user, GoalKind.Visit, refs.taskInfoSpace.GetEntity(visitMarket)!.goalInfoSubspaceComp!.space.GetEntity(1)!);
         });
         Assert.That(counted, Is.EqualTo(count));
