@@ -180,7 +180,7 @@ internal static class PointerRouter
     }
 
     /// <summary>The nearest object from here upwards that handles a kind of event now.</summary>
-    private static SceneObject? Find<T>(SceneObject? from) where T : class
+    public static SceneObject? Find<T>(SceneObject? from) where T : class
     {
         for (var place = from is { isAlive: true } ? from.transform : null; place is not null; place = place.parent)
         {

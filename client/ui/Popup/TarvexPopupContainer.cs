@@ -93,8 +93,11 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
         if (_popupView is null)
             throw new InvalidOperationException($"PopupView is null on attached for {presenter.GetType().Name}");
 
-        // What comes later lies above what is open already. A field below it would take the letters unseen, and the key that carries the dead home.
+        // What comes later lies above what is open already. A field below it would take the letters unseen, and the key that carries the dead home:
+        // it gets the keyboard back when nothing lies above it any more.
         transform.SetLast();
+        if (Controls.selected?.Get<InputField>() is { } field)
+            field.isAwaited = true;
         Controls.Select(null);
         presenter.SetContainer(this);
         _popupView.Attach(presenter);

@@ -17,6 +17,7 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     private bool _isProposed;
     private bool _isSelected;
     private bool _isSelfSelected;
+    private bool _isInterrupted;
     private bool _isWholeSelected;
     private Image? _line;
 
@@ -47,7 +48,9 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         }
     }
 
-    /// <summary>Takes the keyboard with the next frame, without a click: the player has opened something to write there.</summary>
+    /// <summary>
+    /// Takes the keyboard without a click, as soon as nothing lies above the field: the player has opened something to write there, or was interrupted.
+    /// </summary>
     public bool isAwaited { get; set; }
 
     /// <summary>Where the tab key leads.</summary>
@@ -83,6 +86,15 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     /// it means what lies around the field.
     /// </summary>
     internal bool isTyping => _isSelected && !(_isSelfSelected && (isProposed || _text == _before) && Controls.input.pressed.Contains(Key.Escape));
+
+    private bool isOnTop
+    {
+        get
+        {
+            var middle = transform.ToWorld(new Vector3(rect.localMin + rect.size / 2, 0));
+            return PointerRouter.Find<IKeyboardTarget>(UiWorld.FindTop(middle)) == sceneObject;
+        }
+    }
 
     /// <summary>Without telling anybody.</summary>
     public void SetSilently(string newText)
@@ -124,10 +136,12 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         _isSelfSelected = isAwaited;
         _heldBefore.Clear();
         _heldBefore.UnionWith(Controls.input.held);
-        if (isSelected)
-            (_before, _caret) = (_text, Controls.pointer.isDown && !isAwaited ? _caret : _text.Length);
-        else
-            _caret = 0;
+
+        // Escape brings back what stood there when the typing began, also after an interruption.
+        if (isSelected && !_isInterrupted)
+            _before = _text;
+        _isInterrupted = !isSelected && isAwaited;
+        _caret = !isSelected ? 0 : Controls.pointer.isDown && !isAwaited ? _caret : _text.Length;
         Show();
         if (wasSelected && !isSelected)
             onEndEdit.Invoke(_text);
@@ -147,13 +161,14 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     protected override void OnDisabled()
     {
+        isAwaited = _isInterrupted = false;
         if (_isSelected)
             Controls.Select(null);
     }
 
     protected override void OnUpdate()
     {
-        if (isAwaited)
+        if (isAwaited && isOnTop)
         {
             Controls.Select(sceneObject);
             isAwaited = false;

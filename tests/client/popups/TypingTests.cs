@@ -95,6 +95,23 @@ public sealed class TypingTests : PlayerTests
         Assert.That(isOpen, Is.False);
     }
 
+    [Test]
+    public void WhoeverIsInterruptedWritesOn([ValueSource(nameof(opened))] string place)
+    {
+        GoHome();
+        Open(place);
+        Type("Si");
+        var popups = _game.flow.popupFactory;
+        _ = place == "a player's name" ? popups.ShowClanSearch() : popups.ShowClanUserSearch();
+        _game.Run(ms: 600);
+        _game.flow.popup.OnBackClicked();
+        _game.Run(ms: 600);
+        Assert.That(input?.text, Is.EqualTo("Si"));
+
+        Type("", Key.Escape);
+        Assert.That((isOpen, input), Is.EqualTo((true, default(InputField))), "first the typing");
+    }
+
     [TestCase("another name"), TestCase("a new clan")]
     public void EnterSpendsNothing(string window)
     {
