@@ -147,6 +147,10 @@ public sealed class ArenaAgentUtil
     /// <param name="weaponView">From its pool, where it returns when another one comes.</param>
     public void SetWeapon(ArenaWeaponView? weaponView, ITarvexItemInfoEntity? info)
     {
+        // A left hand that was free has yet to reach for the new weapon.
+        if (_currentWeapon?.hold is null)
+            _animator.values[HoldIK] = 0;
+
         _currentWeapon?.Release();
         (_currentWeapon, currentWeaponInfo) = (weaponView, info);
         if (weaponView is not null)

@@ -120,15 +120,7 @@ public sealed class AgentTests : ToolkitTests
             {
                 Change(begin);
                 Pass(0.5f);
-                var places = new List<Vector3[]> { FindLimbs(view), FindLimbs(view) };
-                Change(follow);
-                for (var i = 0; i < 40; i++)
-                {
-                    Loop.Step(1 / 60f);
-                    places.Add(FindLimbs(view));
-                }
-
-                jumps.AddRange(Enumerable.Range(1, places.Count - 2).Where(i => IsJump(places, i)).Select(i => $"{before}, then {next}: frame {i - 1}"));
+                jumps.AddRange(FindJumps(view, () => Change(follow)).Select(frame => $"{before}, then {next}: frame {frame}"));
             }
         }
 
@@ -144,13 +136,33 @@ public sealed class AgentTests : ToolkitTests
             view.SetWeaponVisibility(true);
             deed(view);
         }
+    }
 
-        // Much quicker than in the frames around it.
-        static bool IsJump(List<Vector3[]> places, int frame) => Enumerable.Range(0, places[0].Length).Any(limb =>
+    [Test]
+    public void NoLimbJumpsWhenTheWeaponChangesInAFight()
+    {
+        var view = Show(_arena.me);
+        var weapons = new[] { ("rifle_1", WeaponStyle.Rifle), ("pistol_1", WeaponStyle.Pistol), ("crossbow_2", WeaponStyle.Crossbow), ("bat_0", WeaponStyle.Bat) }
+            .Select((weapon, i) => (name: weapon.Item1, info: AddItem(weapon.Item1, id: 300 + (uint)i).SetWeapon(5, 1, 5, 5, 0, 0, weapon.Item2))).ToList();
+        var jumps = new List<string>();
+        foreach (var before in weapons)
         {
-            return WayIn(frame) > 0.12f && WayIn(frame) > 3 * MathF.Max(frame > 1 ? WayIn(frame - 1) : 0, WayIn(frame + 1));
-            float WayIn(int i) => Vector3.Distance(places[i][limb], places[i - 1][limb]);
-        });
+            foreach (var next in weapons)
+            {
+                Take(before.info);
+                view.util.PlayAttack(0, 1);
+                Pass(0.3f);
+                jumps.AddRange(FindJumps(view, () => Take(next.info)).Select(frame => $"{before.name}, then {next.name}: frame {frame}"));
+            }
+        }
+
+        Assert.That(jumps, Is.Empty);
+
+        void Take(ItemInfoEntity weapon)
+        {
+            view.SetWeapon(weapon);
+            view.SetWeaponVisibility(true);
+        }
     }
 
     [TestCase("nothing", 0.3f, true)]
@@ -304,6 +316,24 @@ public sealed class AgentTests : ToolkitTests
         view.util.SetLegsBlendMode(true);
         view.util.SetLegsAngle(angle);
         view.SetSpeed(3);
+    }
+
+    /// <summary>The frames after a change in which a limb moves much more quickly than in those around them.</summary>
+    private static IEnumerable<int> FindJumps(ArenaAgentView view, Action change)
+    {
+        var places = new List<Vector3[]> { FindLimbs(view), FindLimbs(view) };
+        change();
+        for (var i = 0; i < 40; i++)
+        {
+            Loop.Step(1 / 60f);
+            places.Add(FindLimbs(view));
+        }
+
+        return Enumerable.Range(1, places.Count - 2).Where(i => Enumerable.Range(0, places[0].Length).Any(limb =>
+        {
+            return WayIn(i) > 0.12f && WayIn(i) > 3 * MathF.Max(i > 1 ? WayIn(i - 1) : 0, WayIn(i + 1));
+            float WayIn(int frame) => Vector3.Distance(places[frame][limb], places[frame - 1][limb]);
+        })).Select(i => i - 1);
     }
 
     private static Vector3[] FindLimbs(ArenaAgentView view) => Array.ConvertAll(
