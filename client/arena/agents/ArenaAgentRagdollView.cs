@@ -49,6 +49,8 @@ public sealed class ArenaAgentRagdollView(ArenaAgentView agentView)
         _ragdoll.Step(Time.deltaTime);
         var flatness = Math.Clamp((RagdollFreezeTime - _ragdollTimer - FlatAfter) / FlatWithin, 0, 1);
         agentView.animator.rig!.transform.localScale = Vector3.Lerp(Vector3.One, Flat, flatness);
+        // The hand of a fallen shooter no longer aims: the gun turns to how it is carried.
+        agentView.util.weaponRoot.localRotation = Quaternion.Slerp(agentView.util.weaponRoot.localRotation, Quaternion.Identity, flatness);
         if (_ragdollTimer <= 0)
             state = RagdollState.Freezed;
     }

@@ -165,6 +165,24 @@ public sealed class AgentTests : ToolkitTests
         }
     }
 
+    [Test]
+    public void TheGunOfAFallenShooterStaysInItsHandAsTheyRise()
+    {
+        var view = Show(_arena.me);
+        view.SetWeapon(AddItem("pistol_1").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Pistol));
+        view.SetWeaponVisibility(true);
+        view.util.PlayAttack(0, 1);
+        Pass(0.3f);
+        view.ragdollView.EnableRagdoll(new Vector3(3, 0, 1));
+        Pass(2);
+
+        var before = view.util.weaponRoot.forward;
+        view.StopActivity();
+        view.DisableRagdoll();
+        Loop.Step(1 / 60f);
+        Assert.That(Vector3.Distance(view.util.weaponRoot.forward, before), Is.LessThan(0.1f));
+    }
+
     [TestCase("nothing", 0.3f, true)]
     [TestCase("nothing", 0.6f, false)]
     [TestCase("another weapon", 0.3f, false)]
