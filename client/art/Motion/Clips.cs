@@ -11,13 +11,15 @@ public static class Clips
     /// <summary>Metres that one cycle covers; if the clip follows them, feet do not slide.</summary>
     public const float WalkStride = 1.55f;
     public const float RunStride = 2.1f;
+    public const float SneakStride = 1.8f;
 
     public static readonly Clip Idle = new("Idle", 4, true, true, PlayIdle);
     public static readonly Clip Walk = new("Walk", 0.62f, true, true, PlayWalk, new(0.25f, ClipEvent.Step),
         new(0.75f, ClipEvent.Step)) { stride = WalkStride };
     public static readonly Clip Run = new("Run", 0.46f, true, true, PlayRun, new(0.25f, ClipEvent.Step),
         new(0.75f, ClipEvent.Step)) { stride = RunStride };
-    public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step), new(0.75f, ClipEvent.Step));
+    public static readonly Clip Sneak = new("Sneak", 0.9f, true, false, PlaySneak, new(0.25f, ClipEvent.Step),
+        new(0.75f, ClipEvent.Step)) { stride = SneakStride };
     public static readonly Clip Reload = new("Reload", 1, false, false, PlayReload);
     public static readonly Clip ThrowGrenade = new("Throw", 0.7f, false, false, PlayThrow, new ClipCue(0.54f, ClipEvent.Throw));
     public static readonly Clip Gather = new("Gather", 1.6f, false, false, PlayGather);

@@ -82,6 +82,20 @@ public sealed class AgentTests : ToolkitTests
         Assert.That((view.GetBox(), view.meshRenderer.isEnabled), Is.EqualTo(((StealthBoxView?)null, true)));
     }
 
+    [TestCase(false, 0, false)]
+    [TestCase(false, 4, true)]
+    [TestCase(true, 0, false)]
+    [TestCase(true, 2, true)]
+    public void OnlyWhoWalksTakesSteps(bool isHidden, float speed, bool isWalking)
+    {
+        var view = Show(_arena.me);
+        var steps = view.animator.sceneObject.Add<StepCounter>();
+        view.SetStealth(isHidden);
+        view.SetSpeed(speed);
+        Pass(2);
+        Assert.That(steps.count, isWalking ? Is.GreaterThan(3) : Is.Zero);
+    }
+
     [Test]
     public void TheFallenLieUntilTheyLiveAgain()
     {
@@ -389,6 +403,17 @@ public sealed class AgentTests : ToolkitTests
         ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(id).SetIdent(prefab).SetPrefab(prefab);
 
     private int CountBullets() => _arena.world.parent!.sceneObject.children.Count(child => child.isActive && child.Get<ProjectileView>() is not null);
+
+    private sealed class StepCounter : Component, IAnimatorListener
+    {
+        public int count { get; private set; }
+
+        public void OnAnimatorEvent(in AnimationEvent marked) => count += marked.name == ClipEvent.Step ? 1 : 0;
+
+        public void OnAnimatorHands()
+        {
+        }
+    }
 }
 
 internal static class AgentViewExtensions
