@@ -94,6 +94,7 @@ public sealed partial class ArenaScenePresenter : ScenePresenter<IArenaSceneView
             : buildingBuilder is { isVisible: true } ? buildingBuilder.OnCloseClicked
             : roomBuilder is { isVisible: true } ? roomBuilder.OnCloseClicked
             : chat.isOpen ? chat.OnCloseClicked
+            : hud.emotePanel.isOpened ? hud.emotePanel.OnToogleClicked
             : null;
         close?.Invoke();
         return close is not null;

@@ -43,6 +43,7 @@ public sealed class KeyTests : PlayerTests
     {
         _game.Change(_ => _game.user.SkipStory());
         GoHome();
+        scene.hud.emotePanel.OnToogleClicked();
         scene.chat.OnOpenClicked();
         _game.Run(ms: 300);
         var input = arena.parent!.sceneObject.Get<ArenaSceneView>()!.chatView.input;
@@ -51,7 +52,9 @@ public sealed class KeyTests : PlayerTests
         Press(Key.Escape);
         Assert.That((Controls.selected, scene.chat.isOpen), Is.EqualTo((default(SceneObject), true)), "first the typing");
         Press(Key.Escape);
-        Assert.That((scene.chat.isOpen, _game.flow.popup.isAnyOpened), Is.EqualTo((false, false)), "then the chat");
+        Assert.That((scene.chat.isOpen, scene.hud.emotePanel.isOpened), Is.EqualTo((false, true)), "then the chat");
+        Press(Key.Escape);
+        Assert.That((scene.hud.emotePanel.isOpened, _game.flow.popup.isAnyOpened), Is.EqualTo((false, false)), "then the emotes");
 
         for (var isAsking = true; ; isAsking = false)
         {
