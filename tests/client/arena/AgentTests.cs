@@ -54,7 +54,7 @@ public sealed class AgentTests : ToolkitTests
     public void AttacksAreSeenAndHeard(string weapon, WeaponStyle style, bool hasTarget, int bullets, string[] sounds)
     {
         var (view, target) = (Show(_arena.me), Show(_arena.AddMob(15, 10)));
-        view.SetWeapon(AddItem(weapon).SetWeapon(5, 1, 5, 5, 0, 0, style));
+        view.SetWeapon(AddWeapon(weapon, style));
         view.SetWeaponVisibility(true);
 
         Tell(view, ClipEvent.Fire);
@@ -126,7 +126,7 @@ public sealed class AgentTests : ToolkitTests
     public void NoLimbJumpsWhateverFollowsUponWhat(string weapon, WeaponStyle style)
     {
         var view = Show(_arena.me);
-        view.SetWeapon(AddItem(weapon).SetWeapon(5, 1, 5, 5, 0, 0, style));
+        view.SetWeapon(AddWeapon(weapon, style));
         var jumps = new List<string>();
         foreach (var (before, begin) in Deeds)
         {
@@ -156,8 +156,11 @@ public sealed class AgentTests : ToolkitTests
     public void NoLimbJumpsWhenTheWeaponChangesInAFight()
     {
         var view = Show(_arena.me);
-        var weapons = new[] { ("rifle_1", WeaponStyle.Rifle), ("pistol_1", WeaponStyle.Pistol), ("crossbow_2", WeaponStyle.Crossbow), ("bat_0", WeaponStyle.Bat) }
-            .Select((weapon, i) => (name: weapon.Item1, info: AddItem(weapon.Item1, id: 300 + (uint)i).SetWeapon(5, 1, 5, 5, 0, 0, weapon.Item2))).ToList();
+        (string name, ItemInfoEntity info)[] weapons =
+        [
+            ("rifle", AddWeapon("rifle_1", WeaponStyle.Rifle, id: 300)), ("pistol", AddWeapon("pistol_1", WeaponStyle.Pistol, id: 301)),
+            ("crossbow", AddWeapon("crossbow_2", WeaponStyle.Crossbow, id: 302)), ("bat", AddWeapon("bat_0", WeaponStyle.Bat, id: 303)),
+        ];
         var jumps = new List<string>();
         foreach (var before in weapons)
         {
@@ -183,7 +186,7 @@ public sealed class AgentTests : ToolkitTests
     public void TheGunOfAFallenShooterStaysInItsHandAsTheyRise()
     {
         var view = Show(_arena.me);
-        view.SetWeapon(AddItem("pistol_1").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Pistol));
+        view.SetWeapon(AddWeapon("pistol_1", WeaponStyle.Pistol));
         view.SetWeaponVisibility(true);
         view.util.PlayAttack(0, 1);
         Pass(0.3f);
@@ -205,7 +208,7 @@ public sealed class AgentTests : ToolkitTests
     public void AGunIsRaisedAtOnceAndStaysSoForTheNextShot(string follows, float seconds, bool isRaised)
     {
         var view = Show(_arena.me);
-        view.SetWeapon(AddItem("rifle_1").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Rifle));
+        view.SetWeapon(AddWeapon("rifle_1", WeaponStyle.Rifle));
         view.SetWeaponVisibility(true);
         view.util.SetBattleMode(true);
         Pass(0.5f);
@@ -221,7 +224,7 @@ public sealed class AgentTests : ToolkitTests
 
         view.StopActivity();
         if (follows == "another weapon")
-            view.SetWeapon(AddItem("bat_0", id: 301).SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Bat));
+            view.SetWeapon(AddWeapon("bat_0", WeaponStyle.Bat, id: 301));
         else if (follows == "peace")
             view.util.SetBattleMode(false);
         else if (follows == "a new load")
@@ -318,7 +321,7 @@ public sealed class AgentTests : ToolkitTests
     public void HandsHoldTheWeaponUnlessTheyAreNeeded(ActivityType type, bool isHidden, bool isArmed)
     {
         var view = Show(_arena.me);
-        var weapon = AddItem("bat_0").SetWeapon(5, 1, 5, 5, 0, 0, WeaponStyle.Bat);
+        var weapon = AddWeapon("bat_0", WeaponStyle.Bat);
         _arena.me.EnsureEquipmentComp().container.SetSize(10);
         _arena.me.equipmentComp!.GetSlot(0)!.Set(new InventoryStack(weapon.id, 1, 0, 10));
         _arena.me.SetActivity(type, _arena.serverTick, 0).SetStats(0, 0, stealth: (byte)(isHidden ? 1 : 0));
@@ -401,6 +404,8 @@ public sealed class AgentTests : ToolkitTests
 
     private ItemInfoEntity AddItem(string prefab, uint id = 300) =>
         ((TarvexRefsWorld)_arena.world.refs).itemInfoSpace.EnsureEntity(id).SetIdent(prefab).SetPrefab(prefab);
+
+    private ItemInfoEntity AddWeapon(string prefab, WeaponStyle style, uint id = 300) => AddItem(prefab, id).SetWeapon(5, 1, 5, 5, 0, 0, style);
 
     private int CountBullets() => _arena.world.parent!.sceneObject.children.Count(child => child.isActive && child.Get<ProjectileView>() is not null);
 
