@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Game;
 using Game.Art;
 using Ostrel;
 using TarvexLib.Kit;
@@ -21,7 +22,7 @@ internal sealed class GalleryWindow : IDisposable
     /// <param name="only">The names of those to show; none for all.</param>
     public GalleryWindow(IQzLogger logger, params IReadOnlyCollection<string> only)
     {
-        var all = GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly);
+        var all = GalleryBook.Find(typeof(GameAssets).Assembly, typeof(Palette).Assembly, typeof(KitSprites).Assembly);
         _entries = only.Count == 0 ? all : [.. all.Where(entry => only.Contains(entry.name))];
         if (only.Except(all.Select(entry => entry.name)).ToList() is { Count: > 0 } unknown)
             throw new StartException($"There is nothing in the gallery called {string.Join(", ", unknown)}.");

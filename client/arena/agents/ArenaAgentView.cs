@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Art.Motion;
-using Game.Art.Sounds;
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Art;
 using Game.Art.Motion;
-using Game.Art.Sounds;
 using TarvexLib;
 using Vessel.Animation;
 using Vessel.Physics;

@@ -2,7 +2,6 @@ using Game.Art.Effects;
 using Game.Art.Locations;
 using Game.Art.Motion;
 using Game.Art.Props;
-using Game.Art.Sounds;
 using Game.Art.Vavs;
 using TarvexLib;
 using Vessel.Assets;

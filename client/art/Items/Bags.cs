@@ -4,7 +4,7 @@ using Vessel.Models;
 namespace Game.Art.Items;
 
 /// <summary>Bags lie on the back, their front to -z. The origin is their middle.</summary>
-internal static class Bags
+public static class Bags
 {
     public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
     {

@@ -6,7 +6,7 @@ using Vessel.Models;
 namespace Game.Art.Items;
 
 /// <summary>Modified things are the same thing with a knitted collar, whose colour tells what has become better.</summary>
-internal static class Collars
+public static class Collars
 {
     /// <summary>On clothes.</summary>
     public const uint Armor = 0x6FBF4A;

@@ -4,7 +4,7 @@ using Vessel.Models;
 namespace Game.Art.Items;
 
 /// <summary>Grenades and mines.</summary>
-internal static class Throwables
+public static class Throwables
 {
     /// <summary>These also fly.</summary>
     public static readonly Dictionary<string, Action<MeshBuilder>> Grenades = new()

@@ -10,7 +10,7 @@ namespace Game.Art.Items;
 /// </summary>
 public static class Weapons
 {
-    internal static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
+    public static readonly Dictionary<string, Action<MeshBuilder>> Builders = new()
     {
         ["bat_0"] = Bat, ["toy_hammer_1"] = ToyHammer, ["golf_1"] = Golf, ["knife_2"] = Knife, ["sword_3"] = Sword, ["axe_3"] = Axe,
         ["pistol_0"] = mesh => Pistol(mesh, 0), ["pistol_1"] = mesh => Pistol(mesh, 1),

@@ -4,7 +4,7 @@ using Vessel.Models;
 namespace Game.Art.Props;
 
 /// <summary>Everything that one opens and looks into.</summary>
-internal static class Containers
+public static class Containers
 {
     private const float ChestDepth = 0.72f;
 

@@ -5,7 +5,7 @@ using Vessel.Render;
 namespace Game.Art.Sheets;
 
 /// <summary>Shows actors in the pose that they were given.</summary>
-internal sealed class ActorRenderer : Renderer
+public sealed class ActorRenderer : Renderer
 {
     public List<Actor> actors { get; } = [];
 

@@ -17,7 +17,7 @@ public sealed class GalleryTests
     private static readonly SpriteSheet Sprites = GameAssets.Paint();
     private static readonly FontSet Fonts = new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"));
     private static readonly Dictionary<string, GalleryEntry> Entries =
-        GalleryBook.Find(typeof(Palette).Assembly, typeof(KitSprites).Assembly).ToDictionary(entry => entry.name);
+        GalleryBook.Find(typeof(GameAssets).Assembly, typeof(Palette).Assembly, typeof(KitSprites).Assembly).ToDictionary(entry => entry.name);
 
     public static IEnumerable<string> Names => Entries.Keys;
 

@@ -1,6 +1,6 @@
 using TarvexLib;
 
-namespace Game.Art.Sounds;
+namespace Game;
 
 /// <summary>How somebody sounds on the field. Sounds of attacks count for those without a weapon in hand.</summary>
 public sealed record AgentSoundGroup(string impact, string death) : IAgentSound, IWeaponSound
