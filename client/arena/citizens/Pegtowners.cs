@@ -17,17 +17,17 @@ internal static class Pegtowners
     public static IReadOnlyList<Citizen> All { get; } =
     [
         // Beside their counters, where one sees them under the awnings.
-        At("Mrs Snap", 22.5f, 46.6f, 195, Vav, [HandsPower, LookArm], Look(Gender.Female, 2, 2, 2, 2, 0, 1, 0, 0), Terms.SpeechSellerWeaponPool),
-        At("Hem", 32.5f, 46.6f, 195, Male, [StripFlirtAttract, WeightShift], Look(Gender.Male, 1, 3, 2, 1, 0, 3, 0, 1), Terms.SpeechSellerClothesPool),
-        At("Son", 35.6f, 46.5f, 170, Stand, [Dissapoint, LookAround], Look(Gender.Male, 0, 1, 2, 1, 0, 3, 0, 1)),
-        At("Old Lint", 54.5f, 46.6f, 195, Stand, [LookAround, Dissapoint], Look(Gender.Male, 2, 1, 1, 2, 1, 3, 3, 0), Terms.SpeechSellerResourcePool),
-        At("Miss Primer", 64.5f, 46.6f, 195, Default, [Smartphone], Look(Gender.Female, 1, 2, 1, 1, 0, 2, 0, 3), Terms.SpeechSellerPerkPool),
-        At("Dr Darn", 22.5f, 16.2f, 195, Stand, [Smartphone, VavEmoteGreeting], Look(Gender.Female, 0, 1, 1, 1, 1, 3, 3, 1), Terms.SpeechSellerHealPool),
-        At("Aunt Crumb", 32.5f, 16.2f, 195, Bartender, [BartenderAction],
+        At("Mrs Snap", 22.1f, 46.6f, 195, Vav, [HandsPower, LookArm], Look(Gender.Female, 2, 2, 2, 2, 0, 1, 0, 0), Terms.SpeechSellerWeaponPool),
+        At("Hem", 32.1f, 46.6f, 195, Male, [StripFlirtAttract, WeightShift], Look(Gender.Male, 1, 3, 2, 1, 0, 3, 0, 1), Terms.SpeechSellerClothesPool),
+        At("Son", 35.9f, 46.5f, 170, Stand, [Dissapoint, LookAround], Look(Gender.Male, 0, 1, 2, 1, 0, 3, 0, 1)),
+        At("Old Lint", 54.1f, 46.6f, 195, Stand, [LookAround, Dissapoint], Look(Gender.Male, 2, 1, 1, 2, 1, 3, 3, 0), Terms.SpeechSellerResourcePool),
+        At("Miss Primer", 64.1f, 46.6f, 195, Default, [Smartphone], Look(Gender.Female, 1, 2, 1, 1, 0, 2, 0, 3), Terms.SpeechSellerPerkPool),
+        At("Dr Darn", 22.1f, 16.2f, 195, Stand, [Smartphone, VavEmoteGreeting], Look(Gender.Female, 0, 1, 1, 1, 1, 3, 3, 1), Terms.SpeechSellerHealPool),
+        At("Aunt Crumb", 32.1f, 16.2f, 195, Bartender, [BartenderAction],
             Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
-        At("Antiquarian", 64.5f, 16.2f, 195, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
+        At("Antiquarian", 64.1f, 16.2f, 195, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
         At("Trader", 33.9f, 31, 160, Speak, [LookAround, LookArm], Look(Gender.Male, 1, 2, 3, 2, 2, 4, 0, 0), Terms.SpeechSellerTradePool),
-        At("Barber", 52.9f, 29.4f, 100, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
+        At("Barber", 53.4f, 29.85f, 165, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
         At("Officer", 47.6f, 12.5f, 215, Guard, [GuardAction1, GuardAction2], null, Terms.SpeechOfficerPool),
 
         // The way into town.

@@ -107,8 +107,9 @@ public static class Outskirts
             .Lathe(9, (0.3f, 0.08f), (0, 0.1f));
         mesh.Pipe(Palette.Copper, 0.15f, place + new Vector3(-1.2f, 3.2f, -0.4f), place + new Vector3(-3.4f, 3.2f, -0.4f),
             place + new Vector3(-3.4f, 5.6f, -0.4f));
-        mesh.Pipe(Palette.Copper, 0.15f, place + new Vector3(0, 0.5f, -1.4f), place + new Vector3(0, 0.5f, -3.2f),
-            place + new Vector3(0, -0.2f, -3.2f));
+        // So near the tank that nobody walks through it.
+        mesh.Pipe(Palette.Copper, 0.1f, place + new Vector3(0, 0.5f, -radius * 0.9f), place + new Vector3(0, 0.5f, -radius - 0.06f),
+            place + new Vector3(0, -0.2f, -radius - 0.06f));
     }
 
     /// <summary>Steps with a rail, and a carpet that knows every foot.</summary>

@@ -1,3 +1,5 @@
+using Game.Art.Locations;
+using Game.Art.Props;
 using Ostrel;
 using Tarvex.Core;
 using Tarvex.Core.Systems.Field;
@@ -41,6 +43,18 @@ public sealed class ReachTests : IDisposable
             var stops = Around(place, 6).Select(from => (float)grid.Raycast(from, place, NavGridLayer.Walk).pos.DistanceTo(place));
             var farthest = parts.Any(part => part.dynamicComp is not null) ? stops.Min() : stops.Max();
             Assert.That(farthest, Is.LessThanOrEqualTo((float)thickness.radius), prefab.identInfoComp!.name);
+        }
+    }
+
+    /// <summary>What looks solid without a prefab, as the counters in town do, has its obstacle from its row in the location.</summary>
+    [Test]
+    public void NobodyStandsInACounter()
+    {
+        foreach (var info in realm.refs.locationInfoSpace)
+        {
+            var grid = Open(info, rooms: 1).grid;
+            foreach (var (ident, place, _, _) in LocationPlans.Get(info.prefabComp!.name).placed.Where(thing => PropModels.Names.Contains(thing.ident)))
+                Assert.That(grid.IsGridBlocked(grid.ToGridPoint(new FixedPoint((Fixed)place.X, (Fixed)place.Z)), NavGridLayer.Walk), ident);
         }
     }
 
