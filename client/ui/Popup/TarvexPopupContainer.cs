@@ -129,7 +129,14 @@ public sealed class TarvexPopupContainer : TarvexAsset, ITarvexPopupContainer
         shadeGO.SetActive(isVisible);
     }
 
-    public void SetInteractable(bool isInteractable) => shadeCanvasGroup.isInteractable = isInteractable;
+    public void SetInteractable(bool isInteractable)
+    {
+        shadeCanvasGroup.isInteractable = isInteractable;
+
+        // Whoever closes a window may walk on at once: the letter would stand there when it opens again.
+        if (!isInteractable && Controls.selected?.GetAbove<TarvexPopupContainer>() == this)
+            Controls.Select(null);
+    }
 
     public void SetShadeAlpha(float alpha) => shadeImage.SetAlpha(alpha);
 

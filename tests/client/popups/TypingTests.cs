@@ -112,6 +112,19 @@ public sealed class TypingTests : PlayerTests
         Assert.That((isOpen, input), Is.EqualTo((true, default(InputField))), "first the typing");
     }
 
+    /// <summary>Who walks on at once would find the letter there later.</summary>
+    [TestCase(40, Description = "while it still opens"), TestCase(600)]
+    public void AWindowThatClosesTakesNoLetters(int ms)
+    {
+        Open("the clan");
+        _game.Run(ms);
+        var chat = input!;
+        _game.flow.popup.HideAll();
+        _game.Run(ms: 20);
+        Type("w", Key.W);
+        Assert.That(chat.text, Is.Empty);
+    }
+
     [TestCase("another name"), TestCase("a new clan")]
     public void EnterSpendsNothing(string window)
     {
