@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarvex.Core;
 using TarvexLib;
 using TarvexLib.Kit;
+using Vessel.Input;
 using Vessel.Scene;
 using Vessel.Ui;
 
@@ -9,6 +10,8 @@ namespace Game;
 
 public sealed partial class ChatView : TarvexView<ChatPresenter>, INotifyAreaView
 {
+    private bool _wasWriting;
+
     public required InputField input { get; init; }
     public required TextLabel placeHolder { get; init; }
     public required SceneObject openedRoot { get; init; }
@@ -44,6 +47,11 @@ public sealed partial class ChatView : TarvexView<ChatPresenter>, INotifyAreaVie
             tab.icon.color = isSelected ? KitColors.Black : ColorProvider.Get(Colors.Default.GreyLight);
         }
     }
+
+    // The HUD goes while the player lies flat in a match, and comes back with the chat open.
+    protected override void OnEnabled() => input.isAwaited = _wasWriting;
+
+    protected override void OnDisabled() => _wasWriting = input.isAwaited || Controls.selected == input.sceneObject;
 
     protected override void OnAttached()
     {

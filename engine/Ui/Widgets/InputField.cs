@@ -162,8 +162,12 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
     protected override void OnDisabled()
     {
         isAwaited = _isInterrupted = false;
-        if (_isSelected)
-            Controls.Select(null);
+        if (!_isSelected)
+            return;
+
+        // Disabled components are told nothing: when the field came back, it would write letters that also walk.
+        _isSelected = false;
+        Controls.Select(null);
     }
 
     protected override void OnUpdate()

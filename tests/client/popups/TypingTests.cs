@@ -125,6 +125,22 @@ public sealed class TypingTests : PlayerTests
         Assert.That(chat.text, Is.Empty);
     }
 
+    [TestCase(true), TestCase(false)]
+    public void WhoeverLiesFlatInAMatchGoesOnAsBefore(bool isWriting)
+    {
+        GoHome();
+        Open(Chat);
+        Type("Si");
+        if (!isWriting)
+            Type("", Key.Escape);
+        Change(() => agent.UncheckedStartActivity(ActivityType.FakeDeath));
+        Change(() => agent.UncheckedStartActivity(ActivityType.Move));
+        var before = agent.GetPosition();
+        Controls.input.held.Add(Key.S);
+        Type("s", Key.S);
+        Assert.That((input?.text, agent.GetPosition() == before), Is.EqualTo((isWriting ? "Sis" : null, isWriting)));
+    }
+
     [TestCase("another name"), TestCase("a new clan")]
     public void EnterSpendsNothing(string window)
     {
