@@ -32,7 +32,6 @@ internal static class PointerRouter
     public static void Run()
     {
         var input = Controls.input;
-        Controls.isTyping = Controls.selected?.Get<InputField>() is { isTyping: true };
         foreach (var change in input.pointerEvents)
         {
             if (change.button != MainButton)
@@ -52,6 +51,8 @@ internal static class PointerRouter
             Tell<IWheel>(Find<IWheel>(pointer.over), static (handler, pointer) => handler.OnWheel(pointer));
         }
 
+        // After the clicks: the frame's letters are for what they have chosen.
+        Controls.isTyping = Controls.selected?.Get<InputField>() is { isTyping: true };
         if (Controls.IsPressed(Key.Enter))
             Tell<ISubmit>(Find<ISubmit>(Controls.selected), static (handler, _) => handler.OnSubmit());
     }

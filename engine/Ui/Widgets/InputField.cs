@@ -172,12 +172,6 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
 
     protected override void OnUpdate()
     {
-        if (isAwaited && isOnTop)
-        {
-            Controls.Select(sceneObject);
-            isAwaited = false;
-        }
-
         if (!_isSelected)
             return;
 
@@ -212,6 +206,16 @@ public sealed class InputField : Widget, IPointerDown, IKeyboardTarget
         }
 
         _line!.isEnabled = _isSelected && (_isWholeSelected || (Time.realtime - _blinkStart) % BlinkTime < BlinkTime / 2);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!isAwaited || !isOnTop)
+            return;
+
+        // Not earlier in the frame: others have read its keys by now, and a letter that walks would also be written.
+        Controls.Select(sceneObject);
+        isAwaited = false;
     }
 
     private static bool IsPressed(Key key) => Controls.input.pressed.Contains(key) || Controls.input.repeated.Contains(key);

@@ -104,9 +104,12 @@ public sealed class TypingTests : PlayerTests
         var popups = _game.flow.popupFactory;
         _ = place == "a player's name" ? popups.ShowClanSearch() : popups.ShowClanUserSearch();
         _game.Run(ms: 600);
+        var before = agent.GetPosition();
+        Controls.input.held.Add(Key.S);
         _game.flow.popup.OnBackClicked();
         _game.Run(ms: 600);
-        Assert.That(input?.text, Is.EqualTo("Si"));
+        Controls.input.held.Clear();
+        Assert.That((input?.text, agent.GetPosition()), Is.EqualTo(("Si", before)));
 
         Type("", Key.Escape);
         Assert.That((isOpen, input), Is.EqualTo((true, default(InputField))), "first the typing");

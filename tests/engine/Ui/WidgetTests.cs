@@ -236,6 +236,27 @@ public sealed class WidgetTests : UiTests
         Assert.That(field.text, Is.EqualTo(text + "ww"), "it went down anew");
     }
 
+    /// <summary>Also in the frame in which the keyboard passes on.</summary>
+    [TestCase("clicked"), TestCase("opened"), TestCase("clicked, hidden for a moment")]
+    public void AKeyWritesOrSteersButNeverBoth(string deeds)
+    {
+        var (field, _) = AddField();
+        field.isAwaited = deeds == "opened";
+        if (deeds.EndsWith("moment"))
+        {
+            Click(50, 20);
+            field.sceneObject.SetActive(false);
+            field.sceneObject.SetActive(true);
+        }
+
+        var input = Controls.input;
+        input.pointerEvents.Add(new PointerEvent(0, deeds == "clicked", new Vector2(50, 20)));
+        input.typed.Add('w');
+        input.pressed.Add(Key.W);
+        Loop.Step(0.1f);
+        Assert.That(Controls.IsPressed(Key.W), Is.EqualTo(field.text == ""));
+    }
+
     [TestCase("opened", true)]
     [TestCase("opened, written", false)]
     [TestCase("opened, written, sent", true)]
