@@ -16,7 +16,7 @@ public sealed class DialogView : TarvexView<DialogPresenter>
     private const float Width = 1360;
     private const float Height = 300;
     private const float FigureSize = 480;
-    private const float ButtonWidth = 240;
+    private const float ButtonWidth = 196;
 
     private const float Turn = -20;
 
@@ -47,8 +47,10 @@ public sealed class DialogView : TarvexView<DialogPresenter>
         var panel = PanelParts.Panel();
         panel.children.Add(view.author.sceneObject.At(area.CutTop(44, Spacing.S)));
         panel.children.Add(view.text.sceneObject.At(area));
-        panel.children.Add(next.sceneObject.At(buttons.CutRight(ButtonWidth, Spacing.M)));
-        panel.children.Add(skip.sceneObject.At(buttons.CutRight(ButtonWidth)));
+
+        // Narrow, and at the left: at the right, one click too many would use up what lies in the quick slots, which come back there.
+        panel.children.Add(next.sceneObject.At(buttons.CutLeft(ButtonWidth, Spacing.M)));
+        panel.children.Add(skip.sceneObject.At(buttons.CutLeft(ButtonWidth)));
         panel.children.Add(view.stage.sceneObject.Hanging(Vector2.Zero, new Vector2(FigureSize), new Vector2(-Spacing.Xl, 0)));
         panel.Add(view);
         panel.Hanging(new Vector2(0.5f, 0), new Vector2(Width, Height), new Vector2(0, Spacing.Xxl));

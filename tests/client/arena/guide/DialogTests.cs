@@ -1,5 +1,9 @@
+using System.Numerics;
 using Game.Tests.app;
 using Tarvex.Core;
+using TarvexLib;
+using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game.Tests.arena.guide;
 
@@ -20,6 +24,7 @@ public sealed class DialogTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
+        Screen.Resize(1920, 1080);
         Assert.That(_game.log.errors, Is.Empty);
     }
 
@@ -50,6 +55,22 @@ public sealed class DialogTests : IDisposable
 
         dialog.OnSkipClicked();
         _game.RunUntil(() => !dialog.isVisible);
+    }
+
+    /// <summary>The HUD comes back where the buttons were.</summary>
+    [TestCase(1280, 720), TestCase(1024, 768)]
+    public void OneClickTooManySpendsNothing(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Begin("home");
+        var view = scene.arenaWorld.parent!.sceneObject.Get<ArenaSceneView>()!;
+        var hud = view.hudView;
+        Component[] spenders = [hud.quickSlotButton, hud.quickSlot2Button, hud.attackButton, hud.grenadeButton, hud.charmButton];
+        var clicks = from button in (TarvexButton[])[view.dialogView.nextButton, view.dialogView.skipButton]
+            from share in (float[])[0, 0.5f, 1]
+            let rect = button.sceneObject.rect
+            select rect.transform.ToWorld(new Vector3(rect.localMin + rect.size * new Vector2(share, 0.5f), 0));
+        Assert.That(clicks.Where(click => spenders.Any(spender => spender.sceneObject.rect.IsUnder(new Vector2(click.X, click.Y)))), Is.Empty);
     }
 
     private void Begin(string name) =>
