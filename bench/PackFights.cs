@@ -110,7 +110,7 @@ internal static class PackFights
         return packs;
     }
 
-    /// <summary>Some way off, with nothing in between.</summary>
+    /// <summary>Where the player begins: some way off, with nothing between there and the pack.</summary>
     private static FixedPoint FindStart(FieldSpace field, FixedPoint middle)
     {
         for (var distance = 10; distance > 5; distance--)

@@ -5,6 +5,6 @@ namespace Game;
 
 public static class PictureExtensions
 {
-    /// <summary>Shows a sprite that data name, in the size that the image has.</summary>
+    /// <summary>Shows a sprite by its name in the game's data. The image keeps its size.</summary>
     public static void Show(this Image image, string sprite) => image.sprite = QzInject.Resolve<TarvexAppView>()!.sprites.Get(sprite);
 }

@@ -13,7 +13,7 @@ public static class GoalEvents
         {
             GoalKind.Atm => CountDeposits(user),
             GoalKind.GrenadeMultiDamage => CountCrowds(user, goal),
-            // Players can be there already when the task begins: who left the game in town comes back there on the next day.
+            // Players can be there already when the task begins: whoever left the game in town comes back there on the next day.
             GoalKind.Visit when user.entity is { locationComp: not null, pinComp: { } pin } && goal.Wants(pin.id, 0) => 1u,
             _ => 0u,
         };

@@ -92,7 +92,7 @@ public static class Town
         }
     }
 
-    /// <summary>Chalk that forty days of sun did not get off.</summary>
+    /// <summary>Chalk that forty days of hot rain did not get off.</summary>
     public static void Hopscotch(this MeshBuilder mesh, Vector3 place, float yaw)
     {
         const float size = 0.62f;

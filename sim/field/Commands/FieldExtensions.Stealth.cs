@@ -100,7 +100,7 @@ public static partial class AgentExtensions
         return Ok;
     }
 
-    /// <summary>Nobody else is at it, and it is not kept for whoever unlocked it.</summary>
+    /// <summary>Whether nobody is busy with it, and it is not kept for somebody else, who has just unlocked it.</summary>
     public static bool CanInteractWithChest(this ITarvexFieldEntity agent, ITarvexFieldEntity chest) =>
         !((FieldEntity)chest).space.IsInUse(chest) && agent.IsAllowedToLoot(chest);
 

@@ -1,6 +1,6 @@
 namespace Tarvex.Core.Systems.Field;
 
-/// <summary>Keeps a location full of mobs: where one was killed, another one comes.</summary>
+/// <summary>Fills the dynamic spawns of a location: where a mob from one was killed, another one comes.</summary>
 public sealed class MobRebornSystem : IExecuteSystem
 {
     private const uint RebornDelay = 20;
