@@ -82,7 +82,8 @@ public sealed class MeshBuilder(int seed = 1)
 
         var dye = isSmooth ? _dye : _dye * (1 + (_random.NextSingle() * 2 - 1) * tint);
         _faceStart = _vertices.Count;
-        var (i, j, k, l) = (Add(a, face, dye), Add(b, face, dye), Add(c, face, dye), Add(d, face, dye));
+        var (i, j, k) = (Add(a, face, dye), Add(b, face, dye), Add(c, face, dye));
+        var l = d == c ? k : Add(d, face, dye);
         AddTriangle(i, j, k);
         AddTriangle(i, k, l);
     }

@@ -27,7 +27,12 @@ public sealed class Terrain(District district, float pathWidth, params Vector3[]
         var (tint, shade) = (mesh.tint, mesh.shade);
         mesh.Place(default).Paint(Vector3.One);
         mesh.tint = 0.018f;
-        mesh.shade = place => ColorAt(place) * (shade?.Invoke(place) ?? Vector3.One);
+
+        // Six triangles meet in most points, and each asks for the colour there.
+        var colors = new Dictionary<Vector3, Vector3>();
+        mesh.shade = place => colors.TryGetValue(place, out var color)
+            ? color
+            : colors[place] = ColorAt(place) * (shade?.Invoke(place) ?? Vector3.One);
         for (var z = (int)(area.y / step); z < area.bottom / step; z++)
             for (var x = (int)(area.x / step); x < area.right / step; x++)
                 BuildCell(mesh, new Vector3(x, 0, z) * step, isTurned: ((x + z) & 1) == 0);
