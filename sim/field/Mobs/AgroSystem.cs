@@ -6,6 +6,9 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
     private static readonly Fixed MeleeDistance = 1;
     private static readonly Fixed RangedDistance = 3;
 
+    // How far mobs keep off a corner that they step round. With less, they end up inside their target; with much more, they don't get round.
+    private static readonly Fixed CornerBerth = Fixed.FromRaw(70);
+
     protected override EntityAction Execute(FieldEntity mob, FieldAgroComponent agro)
     {
         if (mob.activityComp is null || _space.GetEntity(agro.target) is not { disableAgroComp: null } target || !target.CanBeAttackTarget()
@@ -75,7 +78,12 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
             }
         }
 
+        var position = mob.GetPosition();
         mob.TryNavigateTo(chase.target.GetPosition(), NavGridLayer.Walk);
+
+        // To a target in the cut corner of an obstacle, a path ends beside that corner, on any side of it. From there, the mob steps round it.
+        if (chase.distance <= MeleeDistance && mob.GetPosition() == position)
+            mob.MoveAlong((chase.dir.normalized + chase.rcShot.nrm * CornerBerth) * (velocity / TimeExtensions.TicksPerSecond), _space.grid);
     }
 
     private void TryShoot(in MoveParam chase, in WeaponExtensions.Weapon weapon)

@@ -92,14 +92,23 @@ public sealed class MovementTests
     [TestCase(14.19, 12.68, 14.08, 12.81)]
     public void WhoFightsFromACornerCanBeHit(double mobX, double mobY, double playerX, double playerY)
     {
-        var (player, mob, grid) = (_game.AddPlayer().agent, _game.AddMob(0, 0), _game.field.grid);
-        grid.FillObstacle(new NavGridObstacle(new FixedPlacement(12, 12, 30), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall));
-        player.SetPlacement((Fixed)playerX, (Fixed)playerY, 0);
-        mob.SetPlacement((Fixed)mobX, (Fixed)mobY, 0).SetAgro(player);
+        var (player, mob) = MeetBesideACrate(playerX, playerY, mobX, mobY);
         Assert.That(player.CanShotByNavGrid(mob), Is.False);
 
         _game.RunTick();
         Assert.That(player.CanShotByNavGrid(mob));
+    }
+
+    /// <summary>The player stands close to a corner, and the way there ends on the other side of it.</summary>
+    [TestCase(9.03, 12.53, 9.03, 15.03)]
+    [TestCase(11.46, 9.03, 8.96, 9.03)]
+    [TestCase(12.53, 14.96, 14.28, 13.21)]
+    public void MobsStepRoundACornerToStrike(double playerX, double playerY, double mobX, double mobY)
+    {
+        var (_, mob) = MeetBesideACrate(playerX, playerY, mobX, mobY);
+        for (var i = 0; i < 20 && mob.GetActivity() != ActivityType.Attack; i++)
+            _game.RunTick();
+        Assert.That(mob.GetActivity(), Is.EqualTo(ActivityType.Attack));
     }
 
     [Test]
@@ -147,5 +156,13 @@ public sealed class MovementTests
         Assert.That((IsFree(10), IsFree(20)), Is.EqualTo((true, true)));
 
         bool IsFree(int x) => _game.field.grid.Raycast(new FixedPoint(x, 5), new FixedPoint(x, 15), NavGridLayer.Walk).isOk;
+    }
+
+    private (FieldEntity player, FieldEntity mob) MeetBesideACrate(double playerX, double playerY, double mobX, double mobY)
+    {
+        var crate = new NavGridObstacle(new FixedPlacement(12, 12, 30), new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall);
+        _game.field.grid.FillObstacle(crate);
+        var player = _game.AddPlayer().agent.SetPlacement((Fixed)playerX, (Fixed)playerY, 0);
+        return (player, _game.AddMob(0, 0).SetPlacement((Fixed)mobX, (Fixed)mobY, 0).SetAgro(player));
     }
 }
