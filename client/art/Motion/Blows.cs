@@ -46,7 +46,7 @@ public static class Blows
     // When a blow lands, as a share of the clip. It hurts after the weapon's delay, which is about the same share of its duration.
     private static readonly Dictionary<WeaponStyle, float> Hits = new()
     {
-        [WeaponStyle.Fists] = 0.27f, [WeaponStyle.Bat] = 0.3f, [WeaponStyle.GolfClub] = 0.3f, [WeaponStyle.Knife] = 0.22f, [WeaponStyle.Sword] = 0.25f,
+        [WeaponStyle.Fists] = 0.27f, [WeaponStyle.Bat] = 0.31f, [WeaponStyle.GolfClub] = 0.3f, [WeaponStyle.Knife] = 0.22f, [WeaponStyle.Sword] = 0.25f,
         [WeaponStyle.Pistol] = 0.1f, [WeaponStyle.Rifle] = 0.1f, [WeaponStyle.Shotgun] = 0.07f, [WeaponStyle.Crossbow] = 0.05f,
     };
 
@@ -102,8 +102,8 @@ public static class Blows
     private static void Swing(Stance stance, float t, (Grip back, Grip hit, float turn, float bow) swing, float hitAt)
     {
         var pose = stance.pose;
-        var through = Ease(t, 0.6f * hitAt, hitAt);
-        var (back, hit) = (Ease(t, 0, 0.55f * hitAt) * (1 - through), through * (1 - Ease(t, hitAt + 0.2f, 1)));
+        var through = Ease(t, 0.8f * hitAt, 1.2f * hitAt);
+        var (back, hit) = (Ease(t, 0, 0.75f * hitAt) * (1 - through), through * (1 - Ease(t, hitAt + 0.2f, 1)));
         var rest = new Grip(0.36f, 0.92f, 0.2f, -62, 0, -12);
         pose.Stand(12 + hit * 8, 9, 14);
         pose.Turn(Bone.Chest, hit * swing.bow - back * 8, back * swing.turn - hit * swing.turn * 0.9f);

@@ -195,6 +195,26 @@ public sealed class CatalogueArtTests
         }
     }
 
+    /// <summary>A weapon that is swung goes through its victim in the middle of the swing, where it is fastest.</summary>
+    [Test]
+    public void SwungWeaponsLandAtFullSpeed(
+        [Values(WeaponStyle.Bat, WeaponStyle.GolfClub, WeaponStyle.Knife, WeaponStyle.Sword)] WeaponStyle style, [Values(0, 1, 2)] int variant)
+    {
+        const int steps = 100;
+        var (blow, stance, skin) = (Blows.Of(style, variant), new Stance(), new Matrix4x4[Enum.GetValues<Bone>().Length]);
+        var tips = Enumerable.Range(0, steps + 1).Select(step => TipAt(step / (float)steps)).ToList();
+        var fastest = Enumerable.Range(0, steps).MaxBy(step => Vector3.Distance(tips[step], tips[step + 1]));
+        Assert.That((fastest + 0.5f) / steps, Is.EqualTo(blow.cues[0].time).Within(0.03f));
+
+        Vector3 TipAt(float time)
+        {
+            stance.Reset();
+            blow.apply(stance, time);
+            Skeleton.Humanoid.Resolve(stance.pose, stance.body, skin);
+            return Vector3.Transform(Skeleton.JointOf(Bone.RightHand) + Vector3.UnitZ, skin[(int)Bone.RightHand]);
+        }
+    }
+
     [Test]
     public void LoopsEndAsTheyBegin()
     {
