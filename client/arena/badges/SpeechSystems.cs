@@ -61,9 +61,18 @@ public sealed class ArenaNpcSpeechSystem(ArenaWorld arenaWorld, ITarvexWorld wor
     }
 }
 
-/// <summary>Forgets bubbles that have burst.</summary>
+/// <summary>Forgets bubbles that have burst. Those of speakers who fall do so at once: the words would hang over an empty place.</summary>
 public sealed class ArenaRemoveSpeechSystem(ArenaSpace space) : AbstractArenaSystem<ArenaSpeechComponent>(space)
 {
-    protected override EntityAction Execute(ArenaEntity entity, ArenaSpeechComponent speech) =>
-        speech.view.instance is null ? EntityAction.DropComponents : EntityAction.Keep;
+    protected override EntityAction Execute(ArenaEntity entity, ArenaSpeechComponent speech)
+    {
+        if (speech.view.instance is { } bubble)
+        {
+            if (entity.space.world.GetFieldEntityFor(entity)?.GetActivity().IsKindOfDeath() != true)
+                return EntityAction.Keep;
+            bubble.Hide();
+        }
+
+        return EntityAction.DropComponents;
+    }
 }

@@ -1,6 +1,8 @@
 using Ostrel;
 using Tarvex.Core;
 using TarvexLib;
+using Vessel.Scene;
+using Vessel.Ui;
 
 namespace Game.Tests.arena;
 
@@ -35,5 +37,41 @@ public sealed class SpeechTests : ui.ToolkitTests
             system.Execute();
 
         Assert.That(_notify.shown, Has.Count.EqualTo(times));
+    }
+
+    /// <summary>By chance, a few out of ten cry out when they notice an enemy. Who falls at the first blow has noticed it, too.</summary>
+    [Test]
+    public void OnlyStandingFeltedCryOut([Values] bool isFallen)
+    {
+        QzInject.StaticContainer.Bind<ISoundManager>(new ui.TestSounds());
+        _ = new ui.TestLangs("My socks!");
+        var arena = new TestArena();
+        arena.realm.refs.mobInfoSpace.EnsureEntity(2).SetKind(MobKind.D1Small);
+        var mobs = Enumerable.Range(0, 40).Select(_ => arena.AddMob(15, 15)).ToList();
+        new ArenaCreateSystem(arena.world).Execute();
+        foreach (var mob in mobs)
+        {
+            mob.SetAgro(arena.me);
+            if (isFallen)
+                mob.SetDead(default);
+        }
+
+        new ArenaAgroSystem(arena.world, _notify).Execute();
+        Assert.That(_notify.shown.Any(), Is.Not.EqualTo(isFallen));
+    }
+
+    [TestCase(ActivityType.Attack, true)]
+    [TestCase(ActivityType.Death, false)]
+    [TestCase(ActivityType.FakeDeath, false)]
+    public void WordsGoWhenTheirSpeakerFalls(ActivityType activity, bool isRead)
+    {
+        var (arena, group) = (new TestArena(), new CanvasGroup());
+        var bubble = new SceneObject { parts = { group, new NotifyView { canvasGroup = group } } };
+        new ArenaCreateSystem(arena.world).Execute();
+        arena.world.meArena!.SetSpeech(bubble.Get<NotifyView>()!.Pack<BaseNotificationView>());
+        arena.me.SetActivity(activity, arena.me.currentTick, 0);
+
+        new ArenaRemoveSpeechSystem(arena.world.arenaSpace).Execute();
+        Assert.That((bubble.isActive, arena.world.meArena.speechComp is not null), Is.EqualTo((isRead, isRead)));
     }
 }

@@ -55,7 +55,7 @@ public sealed class ArenaAgroSystem(ArenaWorld world, INotificationManager notif
 
             var isFirst = arenaEntity.agroComp is null;
             arenaEntity.SetAgro(agro.target);
-            if (!isFirst)
+            if (!isFirst || entity.dead is not null)
                 continue;
 
             arenaEntity.agentComp?.view.PlayAgro(world.random);
