@@ -10,6 +10,9 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
     private const uint PathBudget = 200;
     private static readonly Fixed DefaultVelocity = Fixed.FromRaw(350);
 
+    // A target can stand in the cut corner of an obstacle, where no path leads. From the end of the path, the agent gets round it.
+    private static readonly Fixed CornerDistance = 1;
+
     protected readonly ArenaWorld _world = world;
     protected readonly ITarvexOps _ops = ops;
 
@@ -33,6 +36,8 @@ public abstract class ApproachIntentSystem<T>(IntentEntity intent, ArenaWorld wo
         grid.Navigate(me, destination, NavGridLayer.Walk, _path, PathBudget);
         if (_path.Count > 1)
             StepTo(_path[1]);
+        else if (me.DistanceTo(destination) <= CornerDistance)
+            StepTo(destination);
     }
 
     private void StepTo(FixedPoint place)

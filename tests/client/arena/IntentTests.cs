@@ -57,22 +57,23 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
             Is.EqualTo((0, default(IntentActionComponent), default(IntentGrenadeComponent))));
     }
 
-    [Test]
-    public void WhoHidesBehindLowCoverIsWalkedAroundTo()
+    /// <summary>In the second case, the target stands in the cut corner of the cover, where no path leads.</summary>
+    [TestCase(8.5, 12, 15.5, 12, 8)]
+    [TestCase(11.43, 9.03, 11.03, 9.03, 1)]
+    public void WhoHidesBehindLowCoverIsWalkedAroundTo(double x, double y, double targetX, double targetY, int range)
     {
-        const int range = 5;
-
         _arena.field.refs.itemInfoSpace.FindByIdent("fists")!.SetWeapon(7, 2, 8, range, 0, 0, 0);
         _arena.me.EnsureEquipmentComp().container.SetSize(1);
         _arena.field.grid.FillObstacle(new NavGridObstacle(
-            new FixedPoint(12, 10), 0, new FixedPoint(Fixed.Half, 2), FixedArea.Shape.Square, NavGridMask.Tall));
+            new FixedPoint(12, 12), 30, new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall));
         var attack = new ArenaAttackIntentSystem(this, _button, _arena.world, this, _intent, _ops);
-        _intent.SetAction(ActionIntentType.Attack, _arena.AddMob(14, 10).id);
+        _arena.me.SetPlacement((Fixed)x, (Fixed)y, 0);
+        _intent.SetAction(ActionIntentType.Attack, _arena.AddMob((Fixed)targetX, (Fixed)targetY).id);
         for (var tick = 0; tick < 30 && !commands.Contains(nameof(ITarvexOps.Attack)); tick++)
         {
             attack.Execute();
-            if (_log.calls is [.., (nameof(ITarvexOps.Move), [Fixed x, Fixed y, ..])])
-                _arena.me.MoveAlong(new FixedPoint(x, y) * Fixed.Half, _arena.field.grid);
+            if (_log.calls is [.., (nameof(ITarvexOps.Move), [Fixed dx, Fixed dy, ..])])
+                _arena.me.MoveAlong(new FixedPoint(dx, dy) * Fixed.Half, _arena.field.grid);
         }
 
         Assert.That(commands.Last(), Is.EqualTo(nameof(ITarvexOps.Attack)));
