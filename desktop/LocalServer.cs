@@ -14,6 +14,10 @@ namespace Tarvex.Desktop;
 internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
 {
     private const int PatienceSeconds = 20;
+
+    // A busy machine needs long to start a server. One that cannot start ends by itself, and says why.
+    private const int StartSeconds = 60;
+
     private const int PauseMs = 50;
 
     private static readonly string Program = Path.Combine(
@@ -29,6 +33,9 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private Process? _process;
     private bool _isGuest;
     private Task? _starting;
+
+    /// <summary>Be it the game's own, or one that was started alone just before.</summary>
+    private bool isStarting => _process is not null || ServerFolder.ReadPort(_folder) is null && ServerFolder.IsTaken(_folder);
 
     /// <summary>Whoever asks while the server is starting waits for the same start.</summary>
     public Task EnsureRunning()
@@ -47,8 +54,12 @@ internal sealed class LocalServer(IQzLogger logger) : ILocalServer, IDisposable
     private async Task Start()
     {
         Process? started = null;
-        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds; await Task.Delay(PauseMs))
+        var patienceSeconds = PatienceSeconds;
+        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < patienceSeconds; await Task.Delay(PauseMs))
         {
+            if (isStarting)
+                patienceSeconds = StartSeconds;
+
             if (_process is { HasExited: true } ended)
             {
                 // Also waits for the last lines of its output.
