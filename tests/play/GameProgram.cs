@@ -8,7 +8,8 @@ namespace Play.Tests;
 /// <summary>The finished program, in a display of its own that nobody sees.</summary>
 internal static class GameProgram
 {
-    private const int Seconds = 120;
+    /// <summary>Far more than a busy machine needs to start or to end a program.</summary>
+    public const int Seconds = 120;
 
     // The last resort: a story ends by itself when its player gets stuck.
     private const int MostSeconds = 900;
@@ -35,7 +36,7 @@ internal static class GameProgram
         var result = Run(
             hasDisplay: true, ["--settings", settings],
             (StartupHook.Variable, typeof(StartupHook).Assembly.Location), (StartupHook.Story, story), (StartupHook.Pictures, pictures));
-        using (var free = ServerFolder.TryTake(Path.Combine(folder, "server"), TimeSpan.FromSeconds(10)))
+        using (var free = ServerFolder.TryTake(Path.Combine(folder, "server"), TimeSpan.FromSeconds(Seconds)))
             Assert.That(free, Is.Not.Null, "the server goes on after the game");
         Directory.Delete(folder, recursive: true);
         return result;

@@ -38,7 +38,7 @@ public sealed class PlayTests
         {
             var folder = Path.Combine(data, "server");
             GameProgram.StartServer(folder);
-            Assert.That(() => ServerFolder.ReadPort(folder), Is.Not.Null.After(20000, 50));
+            Assert.That(() => ServerFolder.ReadPort(folder), Is.Not.Null.After(1000 * GameProgram.Seconds, 50));
         });
         Assert.That((code, errors), Is.EqualTo((0, "")), output);
     }

@@ -19,7 +19,14 @@ internal static class Stories
         [nameof(ServerOfFriends)] = ServerOfFriends,
     };
 
-    public static Task Play(string name, string pictures) => All[name](new Player(pictures));
+    private static ILocalServer localServer => QzInject.StaticContainer.Resolve<ILocalServer>()!;
+
+    public static async Task Play(string name, string pictures)
+    {
+        // On a busy machine, the server needs longer than any player has patience.
+        await localServer.EnsureRunning();
+        await All[name](new Player(pictures));
+    }
 
     public static async Task FirstDay(Player player)
     {
@@ -112,12 +119,10 @@ internal static class Stories
     public static async Task ServerDies(Player player)
     {
         await Arrive(player);
-
-        // The server saves every three seconds; before that there was no such player.
-        await Time.Delay(4);
+        await WaitForSave(player);
         KillServer();
         // The game starts another server at once, and without a message.
-        await QzInject.StaticContainer.Resolve<ILocalServer>()!.EnsureRunning();
+        await localServer.EnsureRunning();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         player.TakePicture("offline");
         await player.WaitFor("the same place again", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
@@ -132,11 +137,12 @@ internal static class Stories
     {
         var data = Deployment.current.dataFolder;
         await Arrive(player);
-        await Time.Delay(4);
+        await WaitForSave(player);
         KillServer();
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         await Time.Delay(2);
         using var again = GameProgram.StartServer(Path.Combine(data, "server"));
+        await localServer.EnsureRunning();
         await player.WaitFor("the same server", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
         var (port, process) = ServerFolder.ReadPort(Path.Combine(data, "server"))!.Value;
         if (process != 0)
@@ -151,6 +157,7 @@ internal static class Stories
             await player.WaitFor("word of it", () => player.flow.popup.isAnyOpened, seconds: 60);
             player.TakePicture("gone");
             await player.Click(Terms.UiOkButton);
+            await localServer.EnsureRunning();
             await player.WaitFor("a server of the game's own", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
             await Quit(player);
         }
@@ -197,6 +204,13 @@ internal static class Stories
 
         static bool IsNoMore((int objects, int assets, long kilobytes) now, (int objects, int assets, long kilobytes) before) =>
             now.objects <= before.objects && now.assets <= before.assets && now.kilobytes < before.kilobytes + 1024;
+    }
+
+    /// <summary>The server saves every three seconds of its own time; before that there was no such player.</summary>
+    private static Task WaitForSave(Player player)
+    {
+        var arrived = player.core.time.serverTick;
+        return player.WaitFor("the next save", () => player.core.time.serverTick > arrived + TimeExtensions.InTicks(seconds: 4));
     }
 
     private static void KillServer()

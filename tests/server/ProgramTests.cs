@@ -11,6 +11,9 @@ namespace Tarvex.Server.Tests;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public sealed class ProgramTests
 {
+    // Far more than a busy machine needs for any step: what takes longer does not happen at all.
+    private static readonly TimeSpan LastResort = TimeSpan.FromMinutes(2);
+
     // No authority vouches for the test's certificate.
     private readonly HttpClient _http = new(
         new HttpClientHandler { ServerCertificateCustomValidationCallback = HttpClientHandler.DangerousAcceptAnyServerCertificateValidator });
@@ -44,8 +47,9 @@ public sealed class ProgramTests
         player.RunUntil(() => creation.IsCompleted && player.core.world.GetCurrentFieldSpace() is not null);
         Assert.That(creation.Result, Is.True);
 
-        // Long enough for the next save.
-        player.Run(ms: 4000);
+        // The server saves every three seconds of its own time, which passes slowly on a busy machine.
+        var created = player.core.time.serverTick;
+        player.RunUntil(() => player.core.time.serverTick > created + TimeExtensions.InTicks(seconds: 4));
         End(_server);
         await Start();
 
@@ -87,12 +91,12 @@ public sealed class ProgramTests
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
         var port = ((IPEndPoint)other.LocalEndpoint).Port;
-        using var server = Run([.. options.Select(it => it == "taken" ? $"{port}" : it)]);
+        _server = Run([.. options.Select(it => it == "taken" ? $"{port}" : it)]);
 
-        var errors = await server.StandardError.ReadToEndAsync();
-        await server.WaitForExitAsync();
+        var errors = await _server.StandardError.ReadToEndAsync().WaitAsync(LastResort);
+        await _server.WaitForExitAsync();
 
-        Assert.That((server.ExitCode > 0, errors.Count(it => it == '\n')), Is.EqualTo((true, 1)), errors);
+        Assert.That((_server.ExitCode > 0, errors.Count(it => it == '\n')), Is.EqualTo((true, 1)), errors);
     }
 
     [Test]
@@ -112,8 +116,8 @@ public sealed class ProgramTests
     public async Task FolderIsNamedInAllLetters()
     {
         const string folder = "/dev/null/Носок";
-        using var server = Run("--data", folder);
-        Assert.That(await server.StandardError.ReadToEndAsync(), Does.Contain(folder));
+        _server = Run("--data", folder);
+        Assert.That(await _server.StandardError.ReadToEndAsync().WaitAsync(LastResort), Does.Contain(folder));
     }
 
     /// <summary>Like a console window on Windows after a click into it.</summary>
@@ -150,16 +154,16 @@ public sealed class ProgramTests
     private async Task Start(params string[] options)
     {
         _server = Run(options);
-        for (var attempt = 0; ; attempt++)
+        for (var began = Stopwatch.GetTimestamp(); ; await Task.Delay(100))
         {
             try
             {
                 await _http.GetAsync(_address + "/ping");
                 return;
             }
-            catch (HttpRequestException) when (attempt < 100)
+            catch (HttpRequestException) when (!_server.HasExited && Stopwatch.GetElapsedTime(began) < LastResort)
             {
-                await Task.Delay(100);
+                // It is still starting.
             }
         }
     }
@@ -223,16 +227,13 @@ public sealed class ProgramTests
 
         public TarvexCore core { get; }
 
-        public void Run(int ms)
-        {
-            for (var endMs = Environment.TickCount64 + ms; Environment.TickCount64 < endMs; Thread.Sleep(5))
-                core.Update();
-        }
-
         public void RunUntil(Func<bool> condition)
         {
-            for (var endMs = Environment.TickCount64 + 10000; !condition(); Run(ms: 10))
-                Assert.That(Environment.TickCount64, Is.LessThan(endMs), () => string.Join('\n', _log.messages.Concat(_log.errors)));
+            for (var began = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(10))
+            {
+                core.Update();
+                Assert.That(Stopwatch.GetElapsedTime(began), Is.LessThan(LastResort), () => string.Join('\n', _log.messages.Concat(_log.errors)));
+            }
         }
     }
 }
