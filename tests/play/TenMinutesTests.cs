@@ -15,6 +15,9 @@ public sealed class TenMinutesTests
     private const int PatienceMs = 20000;
     private const int VisitMs = 150000;
 
+    // From then on the player fights everybody, which goes well for two minutes at most.
+    private const int MostVisitMs = 900000;
+
     private readonly Dictionary<string, int> _deeds = [];
     private readonly HashSet<uint> _lootedChests = [];
     private SteppedGame _game = null!;
@@ -102,8 +105,9 @@ public sealed class TenMinutesTests
         _lootedChests.Clear();
 
         var isCareful = true;
-        for (var endMs = _game.timer.realtimeMs + VisitMs; !isFlat; isCareful = _game.timer.realtimeMs < endMs)
+        for (var beganMs = _game.timer.realtimeMs; !isFlat; isCareful = _game.timer.realtimeMs < beganMs + VisitMs)
         {
+            Assert.That(_game.timer.realtimeMs, Is.LessThan(beganMs + MostVisitMs), "nobody defeats the player");
             if (isCareful && FindNearest(entity => entity.interactable?.interaction is Interaction.Chest or Interaction.Unlock
                 && entity.inventory is not null && !_lootedChests.Contains(entity.id)) is { } chest)
                 Loot(chest);

@@ -113,12 +113,15 @@ public sealed class MatchTests
         _game.RunUntil(() => Hears(_wool, missed: false), withinMs: 2000);
         _game.Run(ms: 200);
 
-        while (!Hears(_wool, missed: true))
+        _game.RunUntil(() =>
         {
+            if (Hears(_wool, missed: true))
+                return true;
+
             Assert.That((_wool.core.world.me.match, Hears(_wool, missed: false)), Is.Not.EqualTo((default(ITarvexUserMatch), false)), "without a word");
             Assert.That(Hears(_wool, missed: false), Is.False, "once is enough");
-            _game.Run(ms: 20);
-        }
+            return false;
+        }, withinMs: 60000);
 
         Assert.That((_wool.core.world.me.pin!.id, _wool.core.world.me.match), Is.EqualTo((SmallWorld.FarmPin, default(ITarvexUserMatch))));
         var match = _game.server.realm.locationSpace.entities.Single(it => it.matchComp is not null);

@@ -144,8 +144,7 @@ public sealed class PredictionTests
         var equipment = Equip(game, player, "bat_0");
         StallDuringABlow(game, player);
 
-        while (player.agent!.GetActivity() == ActivityType.Attack)
-            Attack(game, player);
+        AttackUntil(game, player, isStriking: false);
         player.core.ops.ConsumeItem(player.core.world.me.equipment!.slots[2]);
         game.Run(ms: 2000);
         Assert.That(equipment[2].count, Is.EqualTo(1));
@@ -167,10 +166,8 @@ public sealed class PredictionTests
             Reconnect(game, player, busyMs: 0, lateMs: 1000);
             game.Run(ms: 100 * round);
 
-            while (player.agent!.GetActivity() != ActivityType.Attack)
-                Attack(game, player);
-            while (player.agent!.GetActivity() == ActivityType.Attack)
-                Attack(game, player);
+            AttackUntil(game, player, isStriking: true);
+            AttackUntil(game, player, isStriking: false);
             player.core.ops.ConsumeItem(player.core.world.me.equipment!.slots[2]);
             game.Run(ms: 2000);
             Assert.That(equipment[2].count, Is.EqualTo(4), $"{round}");
@@ -301,18 +298,22 @@ public sealed class PredictionTests
     /// <summary>One frame of the client is late, so that the server is ahead of it.</summary>
     private static void StallDuringABlow(SteppedGame game, SteppedClient player)
     {
-        while (player.agent!.GetActivity() != ActivityType.Attack)
-            Attack(game, player);
+        AttackUntil(game, player, isStriking: true);
         for (var endMs = game.timer.realtimeMs + 300; game.timer.realtimeMs < endMs; game.timer.realtimeMs += FrameMs)
             game.server.Update();
-        Attack(game, player);
-    }
-
-    private static void Attack(SteppedGame game, SteppedClient player)
-    {
         player.core.ops.Attack(0);
         game.Run(FrameMs);
     }
+
+    /// <summary>Holds the button down until a blow has begun, or is over.</summary>
+    private static void AttackUntil(SteppedGame game, SteppedClient player, bool isStriking) => game.RunUntil(() =>
+    {
+        if ((player.agent!.GetActivity() == ActivityType.Attack) == isStriking)
+            return true;
+
+        player.core.ops.Attack(0);
+        return false;
+    });
 
     private static void Add(List<FixedPoint> places, FixedPoint place)
     {

@@ -166,9 +166,8 @@ public sealed class SessionTests
         Fight(ms: 3000);
 
         var (askedMs, answer) = (game.timer.realtimeMs, player.core.ops.MarkHint(HintIndex.Tooltip));
-        while (!answer.IsCompleted)
-            Fight(ms: 20);
-        Assert.That(game.timer.realtimeMs - askedMs, Is.LessThan(1000));
+        for (; !answer.IsCompleted; Fight(ms: 20))
+            Assert.That(game.timer.realtimeMs - askedMs, Is.LessThan(1000));
 
         void Fight(int ms)
         {

@@ -285,7 +285,10 @@ public sealed class AgentTests : ToolkitTests
         _arena.world.GetArenaEntity(_arena.me)!.ApplyActivity(_arena.me.SetActivity(ActivityType.ThrowGrenade, _arena.serverTick, 0).activityComp!, null);
         var frames = 0;
         for (; grenade.transform.position != Landing; frames++)
+        {
+            Assert.That(frames, Is.LessThan(5 * framesPerSecond), "it never lands");
             Loop.Step(1f / framesPerSecond);
+        }
 
         var ticks = (double)frames / framesPerSecond * TimeExtensions.TicksPerSecond;
         var early = RealWorld.Create().itemInfoSpace.entities.Where(item => item.grenadeComp is { } info && 5 + info.delay < ticks);

@@ -82,7 +82,8 @@ public sealed class OrderTests : PlayerTests
 
         _game.server.net.lossChance = 0;
         var drawn = new List<string>();
-        for (_game.Run(ms: 4000); _game.flow.popup.isAnyOpened; _game.Run(ms: 500))
+        _game.Run(ms: 4000);
+        for (var i = 0; i < 20 && _game.flow.popup.isAnyOpened; i++, _game.Run(ms: 500))
         {
             if (_game.flow.popup.GetOpened<GatchaPopupPresenter>() is { } draw)
                 drawn.Add(draw.titleLabel + (_game.flow.popup.IsOpenedAndActive<GatchaPopupPresenter>() ? "" : " under a message"));

@@ -28,7 +28,7 @@ public sealed class TurnTests : PlayerTests
         {
             _ = (show(), show());
             var shown = 0;
-            for (_game.Run(ms: 500); popups.GetOpened<TarvexPopupPresenter>() is { isAttached: true } open; _game.Run(ms: 500))
+            for (_game.Run(ms: 500); shown < 5 && popups.GetOpened<TarvexPopupPresenter>() is { isAttached: true } open; _game.Run(ms: 500))
             {
                 shown++;
                 if (open.isImportant)

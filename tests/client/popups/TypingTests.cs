@@ -69,7 +69,7 @@ public sealed class TypingTests : PlayerTests
         GoHome();
         Open(Chat);
         Change(() => me.SetHealth(0, 100));
-        while (_game.flow.popup.GetOpened<DeathPopupPresenter>() is null)
+        for (var letters = 0; letters < 50 && _game.flow.popup.GetOpened<DeathPopupPresenter>() is null; letters++)
             Type("r", Key.R);
         Type("r", Key.R);
         Assert.That(me.deadComp, Is.Not.Null);

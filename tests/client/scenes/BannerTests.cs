@@ -70,7 +70,7 @@ public sealed class BannerTests : IDisposable
         _game.user.entity.SetGrowth(_game.core.refs.levelInfo[2]!.level!.xp, 1);
         _game.user.taskSpace.EnsureEntity(4).SetCompleted();
         var shown = new List<BannerPresenter.BannerData>();
-        for (_game.RunUntil(() => banners.isPlaying); banners.isPlaying; _game.Run(BannerMs))
+        for (_game.RunUntil(() => banners.isPlaying); banners.isPlaying && shown.Count < 5; _game.Run(BannerMs))
             shown.Add(banners.current!);
 
         var begun = new uint[] { 31, 32, 33, 44 }.Select(id => _game.core.refs.taskInfo[id]!.GetName());

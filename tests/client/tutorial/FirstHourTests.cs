@@ -44,8 +44,9 @@ public sealed class FirstHourTests : PlayerTests
         // Nobody can hide from one who is awake already.
         PutNear(field.FindByIdent("enemy_5")!, distance: 1);
         Controls.input.held.Add(Key.Space);
-        for (_game.RunUntil(() => !me.IsInStealth()); checkpoint == 25; _game.Run(ms: 20))
-            Assert.That(hint?.element, Is.Null.Or.EqualTo(TutorElementName.ArenaAttackButton));
+        _game.RunUntil(() => !me.IsInStealth());
+        _game.RunUntil(() => checkpoint != 25 || hint?.element is not (null or TutorElementName.ArenaAttackButton));
+        Assert.That(checkpoint, Is.GreaterThan(25), () => $"{hint}");
         Controls.input.held.Clear();
 
         PutNear(field.FindByIdent("chest_2")!, distance: 1);

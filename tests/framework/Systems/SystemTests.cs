@@ -71,7 +71,7 @@ public class SystemTests
         var entity = space.CreateEntity().SetPlace(100, 0);
         var system = new RemoveTimedComponentSystem<TestSpace, TestEntity, PlaceComponent>(space, place => (Tick)(uint)place.x);
 
-        for (; entity.placeComp is not null; clock.NextTick())
+        for (; entity.placeComp is not null && (uint)clock.currentTick < 200; clock.NextTick())
             system.Execute();
         Assert.That(clock.currentTick, Is.EqualTo((Tick)101), "removed while 100 ran");
     }
