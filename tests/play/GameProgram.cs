@@ -11,8 +11,8 @@ internal static class GameProgram
     /// <summary>Far more than a busy machine needs to start or to end a program.</summary>
     public const int Seconds = 120;
 
-    // The last resort: a story ends by itself when its player gets stuck.
-    private const int MostSeconds = 900;
+    // The last resort: a story ends by itself when its player gets stuck, or the game stands still.
+    private const int MostSeconds = 3600;
 
     private static readonly string Root = FindRoot();
     private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
@@ -60,7 +60,7 @@ internal static class GameProgram
 
         using var program = Process.Start(start)!;
         var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
-        if (!program.WaitForExit(TimeSpan.FromSeconds(environment.Length > 0 ? MostSeconds : Seconds)))
+        if (!program.WaitForExit(TimeSpan.FromSeconds(environment is [(StartupHook.Variable, _), ..] ? MostSeconds : Seconds)))
         {
             program.Kill(entireProcessTree: true);
             Assert.Fail($"The program does not end. {output.Result} {errors.Result}");

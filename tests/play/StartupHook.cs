@@ -14,11 +14,18 @@ internal static class StartupHook
     public const string Story = "PLAY_STORY";
     public const string Pictures = "PLAY_PICTURES";
 
+    // On a busy machine a frame may take seconds, but not minutes.
+    private static readonly TimeSpan LongestFrame = TimeSpan.FromMinutes(3);
+
+    private static Timer? _watch;
+    private static long _lastFrame;
+
     public static void Initialize()
     {
         // The server, which the game starts, has no story.
         Environment.SetEnvironmentVariable(Variable, null);
         AssemblyLoadContext.Default.Resolving += FindBesideTest;
+        _watch = new Timer(_ => EndIfStill(), state: null, LongestFrame, LongestFrame);
         Play().Forget();
     }
 
@@ -34,6 +41,14 @@ internal static class StartupHook
             // Also after a failure, or the game would wait for its player.
             Loop.End();
         }
+    }
+
+    /// <summary>Whoever plays gives up by the game's own time, which would stand still as well.</summary>
+    private static void EndIfStill()
+    {
+        if (Time.frame == _lastFrame)
+            Environment.FailFast($"No frame has ended for {LongestFrame.TotalMinutes} minutes.");
+        _lastFrame = Time.frame;
     }
 
     private static Assembly? FindBesideTest(AssemblyLoadContext context, AssemblyName name)
