@@ -37,7 +37,7 @@ internal static class GameProgram
             hasDisplay: true, ["--settings", settings],
             (StartupHook.Variable, typeof(StartupHook).Assembly.Location), (StartupHook.Story, story), (StartupHook.Pictures, pictures));
         using (var free = ServerFolder.TryTake(Path.Combine(folder, "server"), TimeSpan.FromSeconds(Seconds)))
-            Assert.That(free, Is.Not.Null, "the server goes on after the game");
+            Assert.That(free, Is.Not.Null, () => $"The server goes on after the game. {result.output} {result.errors}");
         Directory.Delete(folder, recursive: true);
         return result;
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tarvex.Core;
 using Tarvex.Server;
 using Tarvex.Testing;
@@ -34,13 +35,22 @@ public sealed class PlayTests
     [Test]
     public void ServerThatWasStartedAloneIsJoinedAndWaitedFor()
     {
-        var (code, output, errors) = GameProgram.Play(nameof(Stories.ServerOfFriends), before: data =>
+        Process? host = null;
+        try
         {
-            var folder = Path.Combine(data, "server");
-            GameProgram.StartServer(folder);
-            Assert.That(() => ServerFolder.ReadPort(folder), Is.Not.Null.After(1000 * GameProgram.Seconds, 50));
-        });
-        Assert.That((code, errors), Is.EqualTo((0, "")), output);
+            var (code, output, errors) = GameProgram.Play(nameof(Stories.ServerOfFriends), before: data =>
+            {
+                var folder = Path.Combine(data, "server");
+                host = GameProgram.StartServer(folder);
+                Assert.That(() => ServerFolder.ReadPort(folder), Is.Not.Null.After(1000 * GameProgram.Seconds, 50));
+            });
+            Assert.That((code, errors), Is.EqualTo((0, "")), output);
+        }
+        finally
+        {
+            // The story ends it, unless it breaks off before.
+            host?.Kill();
+        }
     }
 
     [Test]
