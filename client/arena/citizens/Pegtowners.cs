@@ -27,7 +27,7 @@ internal static class Pegtowners
             Look(Gender.Female, 1, 1, 2, 1, 2, 0, 0, 0), Terms.SpeechSellerFoodPool) with { held = "coffee" },
         At("Antiquarian", 64.1f, 16.2f, 195, Default, [LookArm, EnemyDontSleep], Look(Gender.Male, 2, 3, 1, 1, 0, 3, 2, 3), Terms.SpeechSellerAntiquePool),
         At("Trader", 33.9f, 31, 160, Speak, [LookAround, LookArm], Look(Gender.Male, 1, 2, 3, 2, 2, 4, 0, 0), Terms.SpeechSellerTradePool),
-        At("Barber", 53.4f, 29.85f, 165, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
+        At("Barber", 52.3f, 29.5f, 100, Bartender, [WeightShift, BartenderAction], Look(Gender.Female, 2, 1, 3, 2, 0, 4, 0, 2), Terms.SpeechSellerBarberPool),
         At("Officer", 47.6f, 12.5f, 215, Guard, [GuardAction1, GuardAction2], null, Terms.SpeechOfficerPool),
 
         // The way into town.

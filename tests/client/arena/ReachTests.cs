@@ -78,6 +78,22 @@ public sealed class ReachTests : IDisposable
         Assert.That(_stuck, Is.Empty);
     }
 
+    [Test]
+    public void NobodyStopsInsideASeller()
+    {
+        const float shoulders = 0.6f;
+
+        var field = Open(realm.refs.locationInfoSpace.FindByIdent("city")!, rooms: 1);
+        new ObstacleSystem(field).Startup();
+        var people = Pegtowners.All.Select(person => (person.name, place: new FixedPoint((Fixed)person.place.X, (Fixed)person.place.Z))).ToList();
+        var met = from thing in field.entities.Where(thing => thing.interactableComp is not null).ToList()
+            from stop in WalkTo(thing)
+            from person in people
+            where (float)stop.DistanceTo(person.place) < shoulders
+            select $"{person.name} at {stop}";
+        Assert.That(met, Is.Empty);
+    }
+
     /// <summary>Each of these ways leads through the corner of something that fills only a half of its cell.</summary>
     [TestCase("task03_farm1", 3.00f, 24.36f, 29.31f, 34.42f)]
     [TestCase("event_d1_solo_killboss", 9.64f, 21.24f, 36.94f, 36.71f)]
@@ -152,8 +168,10 @@ public sealed class ReachTests : IDisposable
     }
 
     /// <summary>From all around, wherever one can stand and sees the thing.</summary>
-    private void WalkTo(FieldEntity thing)
+    /// <returns>Where those stop who were not near enough at once.</returns>
+    private List<FixedPoint> WalkTo(FieldEntity thing)
     {
+        var stops = new List<FixedPoint>();
         var (field, at, size) = (thing.space, thing.GetPosition(), (float)thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
         var agent = field.CreateEntity().SetMob(TarvexRefsWorld.PlayerMobId).SetPlacement(0, 0, 0);
         var walk = new Walk(new ArenaWorld(field, agent, new ReactiveSystem()), TestOps.Create());
@@ -164,11 +182,14 @@ public sealed class ReachTests : IDisposable
             agent.SetPlacement(from.x, from.y, 0);
             if (!walk.Reaches(thing))
                 _stuck.Add($"{Describe()} from {from}, only to {agent.GetPosition()}");
+            if (agent.GetPosition() != from)
+                stops.Add(agent.GetPosition());
         }
 
         if (starts.Count == 0)
             _stuck.Add($"{Describe()} from anywhere");
         agent.Destroy();
+        return stops;
 
         string Describe() => $"{field.info.identComp!.name}: to {thing.identComp?.name ?? thing.DeducePrefab()?.identInfoComp!.name} at {at}";
     }
