@@ -142,15 +142,23 @@ internal static class Stories
         await player.WaitFor("the loss of the connection", () => player.core.sessionStatus != SessionStatus.Online);
         await Time.Delay(2);
         using var again = GameProgram.StartServer(Path.Combine(data, "server"));
-        await localServer.EnsureRunning();
-        await player.WaitFor("the same server", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
-        var (port, process) = ServerFolder.ReadPort(Path.Combine(data, "server"))!.Value;
-        if (process != 0)
-            throw new InvalidOperationException("The game has not waited for it.");
+        ushort port;
+        try
+        {
+            await localServer.EnsureRunning();
+            await player.WaitFor("the same server", () => player.core.sessionStatus == SessionStatus.Online && player.isInPlace);
+            (port, var process) = ServerFolder.ReadPort(Path.Combine(data, "server"))!.Value;
+            if (process != 0)
+                throw new InvalidOperationException("The game has not waited for it.");
+        }
+        finally
+        {
+            // Also if the story breaks off: the test waits until nobody can write errors any more.
+            again.Kill();
+            again.WaitForExit();
+        }
 
         // This time it does not come back, and another server gets its port.
-        again.Kill();
-        again.WaitForExit();
         using var other = GameProgram.StartServer(Path.Combine(data, "other"), port);
         try
         {
