@@ -17,14 +17,13 @@ internal static class Start
 
     public static void Run()
     {
-        var built = Path.Combine(FindRoot(), "artifacts/publish/Tarvex.Desktop");
-        if (!Directory.Exists(built) || OpenDisplay(null) is not (not 0 and var display))
+        var program = Path.Combine(FindRoot(), "artifacts/run/desktop/Tarvex.Desktop");
+        if (!File.Exists(program) || OpenDisplay(null) is not (not 0 and var display))
         {
             Console.WriteLine("Run ./play once, and set DISPLAY");
             return;
         }
 
-        var program = Directory.GetDirectories(built).Select(folder => Path.Combine(folder, "Tarvex.Desktop")).First(File.Exists);
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
         KnownPlayer.Create(folder, (_, player) => player.SkipStory());
         var settings = Path.Combine(folder, "settings.json");

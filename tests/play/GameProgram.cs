@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Game;
 using Tarvex.Core;
@@ -15,8 +16,8 @@ internal static class GameProgram
     private const int MostSeconds = 3600;
 
     private static readonly string Root = FindRoot();
-    private static readonly string Program = Directory.GetDirectories(Path.Combine(Root, "artifacts/bin/Tarvex.Desktop"), "release*")
-        .Select(built => Path.Combine(built, "Tarvex.Desktop")).First(File.Exists);
+    private static readonly string Program =
+        Path.Combine(Root, "artifacts/bin/Tarvex.Desktop", $"release_{RuntimeInformation.RuntimeIdentifier}", "Tarvex.Desktop");
 
     public static string Folder => Path.GetDirectoryName(Program)!;
 
