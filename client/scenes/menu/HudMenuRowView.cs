@@ -41,7 +41,8 @@ public sealed class HudMenuRowView : TarvexView<HudMenuRowPresenter>, INotifyAre
         };
         back.sceneObject.children.Add(view.icon.sceneObject.Hanging(new Vector2(0, 0.5f), new Vector2(32), new Vector2(Spacing.M, 0)));
         back.sceneObject.children.Add(view.button.label);
-        view.button.label.rect.Fill(Spacing.M + 32 + Spacing.M, 0, Spacing.S, 0);
+        // Up to the counter, which lies on the corner.
+        view.button.label.rect.Fill(Spacing.M + 32 + Spacing.M, 0, Spacing.L, 0);
         back.sceneObject.children.Add(view.counter);
         return new SceneObject
         {
