@@ -8,6 +8,7 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
 
     // How far mobs keep off a corner that they step round. With less, they end up inside their target; with much more, they don't get round.
     private static readonly Fixed CornerBerth = Fixed.FromRaw(70);
+    private const int MostCornerSteps = 20;
 
     protected override EntityAction Execute(FieldEntity mob, FieldAgroComponent agro)
     {
@@ -81,9 +82,31 @@ public sealed class AgroSystem(FieldSpace space, IServerRealm realm) : AbstractF
         var position = mob.GetPosition();
         mob.TryNavigateTo(chase.target.GetPosition(), NavGridLayer.Walk);
 
-        // To a target in the cut corner of an obstacle, a path ends beside that corner, on any side of it. From there, the mob steps round it.
         if (chase.distance <= MeleeDistance && mob.GetPosition() == position)
-            mob.MoveAlong((chase.dir.normalized + chase.rcShot.nrm * CornerBerth) * (velocity / TimeExtensions.TicksPerSecond), _space.grid);
+            StepRoundCorner(mob, chase.target.GetPosition(), velocity / TimeExtensions.TicksPerSecond);
+    }
+
+    /// <summary>
+    /// To a target in the cut corner of an obstacle, a path ends beside that corner, on any side of it. From there, a few steps lead round it.
+    /// Where they don't, as before a long wall, the mob stands still, or it would tremble there.
+    /// </summary>
+    private void StepRoundCorner(FieldEntity mob, FixedPoint target, Fixed length)
+    {
+        var (place, first) = (mob.GetPosition(), FixedPoint.zero);
+        for (var steps = 0; steps < MostCornerSteps; steps++)
+        {
+            var hit = _space.grid.Raycast(place, target, NavGridLayer.Shot);
+            if (hit.isOk)
+            {
+                mob.MoveAlong(first, _space.grid);
+                return;
+            }
+
+            var step = ((target - place).normalized + hit.nrm * CornerBerth) * length;
+            if (steps == 0)
+                first = step;
+            place = _space.grid.MoveAlong(place, step);
+        }
     }
 
     private void TryShoot(in MoveParam chase, in WeaponExtensions.Weapon weapon)

@@ -63,20 +63,21 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
     public void WhoHidesBehindLowCoverIsWalkedAroundTo(double x, double y, double targetX, double targetY, int range)
     {
         _arena.field.refs.itemInfoSpace.FindByIdent("fists")!.SetWeapon(7, 2, 8, range, 0, 0, 0);
-        _arena.me.EnsureEquipmentComp().container.SetSize(1);
-        _arena.field.grid.FillObstacle(new NavGridObstacle(
-            new FixedPoint(12, 12), 30, new FixedPoint(2, 2), FixedArea.Shape.Square, NavGridMask.Tall));
-        var attack = new ArenaAttackIntentSystem(this, _button, _arena.world, this, _intent, _ops);
-        _arena.me.SetPlacement((Fixed)x, (Fixed)y, 0);
-        _intent.SetAction(ActionIntentType.Attack, _arena.AddMob((Fixed)targetX, (Fixed)targetY).id);
-        for (var tick = 0; tick < 30 && !commands.Contains(nameof(ITarvexOps.Attack)); tick++)
-        {
-            attack.Execute();
-            if (_log.calls is [.., (nameof(ITarvexOps.Move), [Fixed dx, Fixed dy, ..])])
-                _arena.me.MoveAlong(new FixedPoint(dx, dy) * Fixed.Half, _arena.field.grid);
-        }
+        AddCover(new FixedPlacement(12, 12, 30), new FixedPoint(2, 2));
+        Chase(x, y, targetX, targetY);
 
-        Assert.That(commands.Last(), Is.EqualTo(nameof(ITarvexOps.Attack)));
+        Assert.That(commands, Is.EqualTo(new[] { nameof(ITarvexOps.Attack) }));
+    }
+
+    /// <summary>There is no way round it, and nobody walks to and fro before it.</summary>
+    [TestCase(10.4, 10.9)]
+    [TestCase(9.98, 10.35)]
+    public void WhoHidesBehindALongWallIsWaitedFor(double x, double y)
+    {
+        AddCover(new FixedPlacement(20, 10, 0), new FixedPoint(20, Fixed.FromRaw(10)));
+        Chase(x, y, 10, 9.65);
+
+        Assert.That(commands, Is.Empty);
     }
 
     [Test]
@@ -112,5 +113,24 @@ public sealed class IntentTests : ui.ToolkitTests, INotificationManager, INotifi
         new ArenaConsumeIntentSystem(null!, _arena.world, _intent, _ops, null!, null!).Execute();
 
         Assert.That((_intent.consumeComp, _log.calls.Count), Is.EqualTo((default(IntentConsumeComponent), 0)));
+    }
+
+    private void AddCover(FixedPlacement place, FixedPoint size) =>
+        _arena.field.grid.FillObstacle(new NavGridObstacle(place, size, FixedArea.Shape.Square, NavGridMask.Tall));
+
+    /// <summary>The player attacks somebody who stands still. Afterwards, the commands are those of the last tick.</summary>
+    private void Chase(double x, double y, double targetX, double targetY)
+    {
+        var attack = new ArenaAttackIntentSystem(this, _button, _arena.world, this, _intent, _ops);
+        _arena.me.EnsureEquipmentComp().container.SetSize(1);
+        _arena.me.SetPlacement((Fixed)x, (Fixed)y, 0);
+        _intent.SetAction(ActionIntentType.Attack, _arena.AddMob((Fixed)targetX, (Fixed)targetY).id);
+        for (var tick = 0; tick < 30 && !commands.Contains(nameof(ITarvexOps.Attack)); tick++)
+        {
+            _log.calls.Clear();
+            attack.Execute();
+            if (_log.calls is [.., (nameof(ITarvexOps.Move), [Fixed dx, Fixed dy, ..])])
+                _arena.me.MoveAlong(new FixedPoint(dx, dy) * Fixed.Half, _arena.field.grid);
+        }
     }
 }

@@ -109,6 +109,33 @@ public sealed class ReachTests : IDisposable
         Assert.That(walk.Reaches(thing, mostTicks: 1000), Is.True, $"{agent.GetPosition()}");
     }
 
+    /// <summary>The target stands in a corner behind the wall, where no path leads. The last row is a mob's; the others are players'.</summary>
+    [TestCase(64.50f, 16.30f, 64.38f, 15.22f)]
+    [TestCase(61.74f, 11.63f, 62.51f, 11.70f)]
+    [TestCase(64.27f, 14.63f, 64.25f, 15.76f)]
+    public void NobodyGoesToAndFroAtTheBarnsWall(float x, float y, float targetX, float targetY)
+    {
+        var field = Open(realm.refs.locationInfoSpace.FindByIdent("farm_1")!, rooms: 1);
+        new ObstacleSystem(field).Startup();
+        var target = Add(targetX, targetY).SetEnemy(Team.Player).SetHealth(1, 1).SetThickness(Fixed.FromRaw(40));
+        var player = Add(x, y);
+        var mob = field.CreateEnemy(realm.refs.mobInfoSpace.FindByIdent("mob_d1_hard_fist0")!, player.placementComp!.GetPlacement(), Team.EnemyA)!;
+        mob.SetAgro(target);
+        var (walk, agro) = (new Walk(new ArenaWorld(field, player, new ReactiveSystem()), TestOps.Create()), new AgroSystem(field, realm));
+        var places = new List<(FixedPoint, FixedPoint)>();
+        for (var tick = 0; tick < 60; tick++)
+        {
+            walk.StepTo(target, Fixed.Epsilon);
+            agro.Execute();
+            places.Add((player.GetPosition(), mob.GetPosition()));
+        }
+
+        Assert.That(places.TakeLast(20).Distinct().Count(), Is.EqualTo(1), string.Join(' ', places));
+
+        FieldEntity Add(float x, float y) =>
+            field.CreateEntity().SetMob(TarvexRefsWorld.PlayerMobId).SetPlacement((Fixed)x, (Fixed)y, 0).SetActivity(ActivityType.Move, Tick.Zero, 0);
+    }
+
     [Test]
     public void NoBenchShutsAnythingOrAnybodyIn()
     {
@@ -219,19 +246,24 @@ public sealed class ReachTests : IDisposable
     {
         public bool Reaches(FieldEntity thing, int mostTicks = MostTicks)
         {
-            var me = (FieldEntity)_world.myAgent;
             for (var tick = 0; tick < mostTicks; tick++)
             {
-                if (me.DistanceTo(thing, FieldExtensions.GetDistanceContext.Interact) <= TarvexRefsWorld.InteractionDistanceClient)
+                if (_world.myAgent.DistanceTo(thing, FieldExtensions.GetDistanceContext.Interact) <= TarvexRefsWorld.InteractionDistanceClient)
                     return true;
 
-                server.log.calls.Clear();
-                MoveTowards(thing, TarvexRefsWorld.InteractionDistanceClient + thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
-                if (server.log.calls is [(_, [Fixed x, Fixed y, ..])])
-                    me.MoveAlong(new FixedPoint(x, y) * Step, me.space.grid);
+                StepTo(thing, TarvexRefsWorld.InteractionDistanceClient + thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
             }
 
             return false;
+        }
+
+        public void StepTo(FieldEntity thing, Fixed distance)
+        {
+            server.log.calls.Clear();
+            MoveTowards(thing, distance);
+            var me = (FieldEntity)_world.myAgent;
+            if (server.log.calls is [(_, [Fixed x, Fixed y, ..])])
+                me.MoveAlong(new FixedPoint(x, y) * Step, me.space.grid);
         }
 
         protected override IntentAction Execute(IntentActionComponent component) => Keep;
