@@ -79,19 +79,20 @@ public sealed class ReachTests : IDisposable
     }
 
     [Test]
-    public void NobodyStopsInsideASeller()
+    public void WhoComesToACounterLooksAtItAndStopsBesideTheSeller()
     {
         const float shoulders = 0.6f;
+        const int aside = 20;
 
         var field = Open(realm.refs.locationInfoSpace.FindByIdent("city")!, rooms: 1);
         new ObstacleSystem(field).Startup();
         var people = Pegtowners.All.Select(person => (person.name, place: new FixedPoint((Fixed)person.place.X, (Fixed)person.place.Z))).ToList();
-        var met = from thing in field.entities.Where(thing => thing.interactableComp is not null).ToList()
-            from stop in WalkTo(thing)
-            from person in people
-            where (float)stop.DistanceTo(person.place) < shoulders
-            select $"{person.name} at {stop}";
-        Assert.That(met, Is.Empty);
+        foreach (var thing in field.entities.Where(thing => thing.interactableComp is not null).ToList())
+        {
+            var stops = WalkTo(thing, degrees: 2);
+            Assert.That(stops.Where(stop => people.Any(person => (float)stop.place.DistanceTo(person.place) < shoulders)), Is.Empty);
+            Assert.That(stops.Where(stop => Fixed.Abs(stop.turn) > aside), Is.Empty, thing.identComp?.name);
+        }
     }
 
     /// <summary>Each of these ways leads through the corner of something that fills only a half of its cell.</summary>
@@ -195,14 +196,15 @@ public sealed class ReachTests : IDisposable
     }
 
     /// <summary>From all around, wherever one can stand and sees the thing.</summary>
-    /// <returns>Where those stop who were not near enough at once.</returns>
-    private List<FixedPoint> WalkTo(FieldEntity thing)
+    /// <param name="degrees">How far apart the ways begin.</param>
+    /// <returns>Where those stop who were not near enough at once, and by how much they would have to turn to face the thing.</returns>
+    private List<(FixedPoint place, Fixed turn)> WalkTo(FieldEntity thing, int degrees = 10)
     {
-        var stops = new List<FixedPoint>();
+        var stops = new List<(FixedPoint, Fixed)>();
         var (field, at, size) = (thing.space, thing.GetPosition(), (float)thing.GetThickness(FieldExtensions.GetDistanceContext.Interact));
         var agent = field.CreateEntity().SetMob(TarvexRefsWorld.PlayerMobId).SetPlacement(0, 0, 0);
         var walk = new Walk(new ArenaWorld(field, agent, new ReactiveSystem()), TestOps.Create());
-        var starts = new[] { 0.4f, 1.4f, 2.4f, 3.4f }.SelectMany(far => Around(at, size + far))
+        var starts = new[] { 0.4f, 1.4f, 2.4f, 3.4f }.SelectMany(far => Around(at, size + far, degrees))
             .Where(from => field.grid.Raycast(from, at, NavGridLayer.Look).isOk && CanLeave(field, from)).ToList();
         foreach (var from in starts)
         {
@@ -210,7 +212,7 @@ public sealed class ReachTests : IDisposable
             if (!walk.Reaches(thing))
                 _stuck.Add($"{Describe()} from {from}, only to {agent.GetPosition()}");
             if (agent.GetPosition() != from)
-                stops.Add(agent.GetPosition());
+                stops.Add((agent.GetPosition(), agent.Locate(thing).angle));
         }
 
         if (starts.Count == 0)
@@ -221,9 +223,9 @@ public sealed class ReachTests : IDisposable
         string Describe() => $"{field.info.identComp!.name}: to {thing.identComp?.name ?? thing.DeducePrefab()?.identInfoComp!.name} at {at}";
     }
 
-    private static IEnumerable<FixedPoint> Around(FixedPoint place, float distance)
+    private static IEnumerable<FixedPoint> Around(FixedPoint place, float distance, int degrees = 10)
     {
-        for (var angle = 0; angle < 360; angle += 10)
+        for (var angle = 0; angle < 360; angle += degrees)
         {
             var (sin, cos) = Math.SinCos(angle * Math.PI / 180);
             yield return place + new FixedPoint((Fixed)(distance * cos), (Fixed)(distance * sin));
