@@ -14,18 +14,20 @@ namespace Game.Tests.gallery;
 /// </summary>
 public sealed class GalleryTests
 {
+    private const string LongWords = "de";
+
     private static readonly SpriteSheet Sprites = GameAssets.Paint();
     private static readonly FontSet Fonts = new(FontPackage.Load("Inter-Medium"), FontPackage.Load("Inter-Bold"));
     private static readonly Dictionary<string, GalleryEntry> Entries =
         GalleryBook.Find(typeof(GameAssets).Assembly, typeof(Palette).Assembly, typeof(KitSprites).Assembly).ToDictionary(entry => entry.name);
 
     public static IEnumerable<string> Names => Entries.Keys;
+    public static IEnumerable<string> OtherLanguages => LangExtensions.langInfos.Select(info => info.langCode).Where(code => code != LongWords);
 
     [OneTimeSetUp]
     public void Paint()
     {
         UiWorld.Open(Sprites, Fonts, GameAssets.TryAddSprite);
-        GalleryGame.lang = "de";
         Screen.Resize(1024, 768);
     }
 
@@ -39,10 +41,29 @@ public sealed class GalleryTests
     [TestCaseSource(nameof(Names))]
     public void EntryRunsAndLeavesNothingBehind(string name)
     {
+        var frame = new Frame(new QuadList(Sprites, Fonts), Sprites);
+        Assert.That(Show(name, LongWords, frame), Is.Empty);
+
+        RenderWorld.Collect(frame, 16 / 9f);
+        Assert.That((frame.hasWorld, frame.items.Count), Is.EqualTo((false, 0)));
+    }
+
+    /// <summary>Nearly all texts stand in windows and on the HUD.</summary>
+    [TestCaseSource(nameof(OtherLanguages))]
+    public void NoTextIsCut(string lang)
+    {
+        var frame = new Frame(new QuadList(Sprites, Fonts), Sprites);
+        Assert.That(Names.Where(name => name.StartsWith("popup") || name.StartsWith("hud")).SelectMany(name => Show(name, lang, frame)), Is.Empty);
+    }
+
+    /// <summary>Shows an entry for a second.</summary>
+    /// <returns>The texts that were cut.</returns>
+    private static List<string> Show(string name, string lang, Frame frame)
+    {
         // Otherwise what loads goes on beside the frames.
         MainThread.Enter();
+        GalleryGame.lang = lang;
         var stage = new GalleryStage(Sprites, Fonts);
-        var frame = new Frame(new QuadList(Sprites, Fonts), Sprites);
         try
         {
             Entries[name].build(stage);
@@ -53,15 +74,12 @@ public sealed class GalleryTests
             stage.Draw(frame.ui);
             UiWorld.Draw(frame.ui);
             Assert.That(frame.items.Count + frame.ui.vertices.Length, Is.GreaterThan(0), "an empty stage");
-            Assert.That(UiWorld.canvases.Where(canvas => canvas.isOutermost).SelectMany(canvas => FindCutTexts(canvas.sceneObject)), Is.Empty);
+            return UiWorld.canvases.Where(canvas => canvas.isOutermost).SelectMany(canvas => FindCutTexts(canvas.sceneObject)).ToList();
         }
         finally
         {
             stage.root.DestroyNow();
         }
-
-        RenderWorld.Collect(frame, 16 / 9f);
-        Assert.That((frame.hasWorld, frame.items.Count), Is.EqualTo((false, 0)));
     }
 
     private static IEnumerable<string> FindCutTexts(SceneObject thing)
