@@ -90,7 +90,7 @@ public sealed class ReachTests : IDisposable
         foreach (var thing in field.entities.Where(thing => thing.interactableComp is not null).ToList())
         {
             var stops = WalkTo(thing, degrees: 2);
-            Assert.That(stops.Where(stop => people.Any(person => (float)stop.place.DistanceTo(person.place) < shoulders)), Is.Empty);
+            Assert.That(stops.Where(stop => people.Any(person => (float)stop.place.DistanceTo(person.place) < shoulders)), Is.Empty, thing.identComp?.name);
             Assert.That(stops.Where(stop => Fixed.Abs(stop.turn) > aside), Is.Empty, thing.identComp?.name);
         }
     }
@@ -110,7 +110,7 @@ public sealed class ReachTests : IDisposable
         Assert.That(walk.Reaches(thing, mostTicks: 1000), Is.True, $"{agent.GetPosition()}");
     }
 
-    /// <summary>The target stands in a corner behind the wall, where no path leads. The last row is a mob's; the others are players'.</summary>
+    /// <summary>The target stands in a corner behind the wall, where no path leads.</summary>
     [TestCase(64.50f, 16.30f, 64.38f, 15.22f)]
     [TestCase(61.74f, 11.63f, 62.51f, 11.70f)]
     [TestCase(64.27f, 14.63f, 64.25f, 15.76f)]
